@@ -1,0 +1,11 @@
+/** The page element with that id. Typed as present: most callers own the markup they ask for. */
+export const $ = <T extends HTMLElement = HTMLElement>(id: string): T => document.getElementById(id) as T
+
+export function show(id: string, visible = true): void {
+  $(id)?.classList.toggle("hidden", !visible)
+}
+
+/** Runs the action on a click of the element, if it is there. */
+export function onClick(id: string, action: (event: MouseEvent) => void): void {
+  $(id)?.addEventListener("click", action)
+}

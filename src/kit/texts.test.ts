@@ -1,0 +1,17 @@
+import { expect, test } from "vitest"
+import { fillMarks, fillNames, fillPlaces, textOf } from "./texts.ts"
+
+test("a text comes in the wished language, else in English, else as its key", () => {
+  const table = { en: { a: "yes", b: "no" }, ru: { a: "да", b: "" } }
+  expect(textOf(table, "ru", "a")).toBe("да")
+  expect(textOf(table, "ru", "b")).toBe("")
+  expect(textOf(table, "sv", "a")).toBe("yes")
+  expect(textOf(table, "sv", "constructor")).toBe("constructor")
+  expect(textOf(undefined, "sv", "a")).toBe("a")
+})
+
+test("placeholders are filled in one pass, so names with signs stay as typed", () => {
+  expect(fillNames("{who} beats {n}, {x}", { who: "$& {n}", n: 3 })).toBe("$& {n} beats 3, {x}")
+  expect(fillPlaces("{1} {0} {2}", ["{1}", "b"])).toBe("b {1} {2}")
+  expect(fillMarks("%s: %+d of %d, 100%% %s", ["%d $1", 0, 7])).toBe("%d $1: +0 of 7, 100% %s")
+})
