@@ -14,6 +14,13 @@ export function textOf(table: TextTable | undefined, language: Language, key: st
   return key
 }
 
+/** A text with one part for each language, parted by "¦": the first of the wished places that isn't empty. */
+export function partOf(text: string, places: readonly number[]): string {
+  const parts = text.split("¦")
+  for (const place of places) if (parts[place]) return parts[place]
+  return ""
+}
+
 /** Fills `{name}` placeholders; one without a value stays as it is. */
 export function fillNames(text: string, values: Record<string, unknown>): string {
   return text.replace(/\{(\w+)\}/g, (whole, name) => {

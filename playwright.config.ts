@@ -1,0 +1,19 @@
+import { join } from "node:path"
+import { defineConfig } from "@playwright/test"
+
+const out = process.env.PLAYNOOK_OUT ?? "dist"
+
+export default defineConfig({
+  testDir: "tests",
+  outputDir: join(out, "../playnook-results", out.split("/").pop()!),
+  fullyParallel: true,
+  forbidOnly: !!process.env.CI,
+  reporter: "list",
+  timeout: 60_000,
+  use: {
+    viewport: { width: 360, height: 640 },
+    hasTouch: true,
+    locale: "en-GB",
+    launchOptions: { executablePath: process.env.PLAYNOOK_BROWSER || undefined },
+  },
+})

@@ -1,0 +1,8 @@
+import "@fontsource-variable/nunito"
+import "./shell/style.css"
+import { ACTIVITIES, ORDERS } from "./activities.ts"
+import { register } from "./shell/activity.ts"
+import { init } from "./shell/start.ts"
+
+register(ACTIVITIES, ORDERS)
+init()

@@ -1,0 +1,137 @@
+import { element, html } from "../kit/markup.ts"
+import { DATA, numberWord, soundPath, wordOf } from "../shell/content.ts"
+import { dotsCanvas, pictureCanvas } from "../shell/prims.ts"
+import { S } from "../shell/settings.ts"
+import { bestGrid, type CardLanguage, type DealtCard, fitFont, type MemoryCard } from "./rules.ts"
+
+export const BACK_COLOURS = ["#3b5bb5", "#b5483b", "#2f8f6b", "#8a4fb5", "#c78a1f", "#2b8fa8"]
+
+const DIGIT_COLOURS = ["#c0392b", "#1f6fb2", "#2e8b3d", "#d9822b", "#8e44ad"]
+
+export function cardWord(card: DealtCard, lang: CardLanguage): string {
+  return card.num === undefined ? wordOf(card.key, lang) : numberWord(card.num, lang)
+}
+
+/** The words printed on a card, one line for each language that has one. */
+export const wordLines = (card: DealtCard): string[] =>
+  card.langs.map(lang => cardWord(card, lang)).filter(word => word)
+
+/** What captions call a card. */
+export function cardLabel(card: DealtCard): string {
+  if (card.kind === "digit" || card.kind === "dots") return String(card.num)
+  return wordLines(card)[0] ?? String(card.num ?? card.key)
+}
+
+export const cardSoundPaths = (card: DealtCard): (string | null)[] =>
+  card.langs.map(lang => soundPath(lang, card.key, cardWord(card, lang)))
+
+function line(text: string, size: number, colour = ""): HTMLElement {
+  const row = element(html`<span class="mline">${text}</span>`)
+  row.style.fontSize = `${size}px`
+  row.style.color = colour
+  return row
+}
+
+export function buildFace(card: DealtCard, cw: number, ch: number, showWord = S.showWord): HTMLElement {
+  const face = element(html`<span class="mface"></span>`)
+  const w = cw - 12
+  const h = ch - 12
+  if (card.kind === "digit") {
+    const text = String(card.num)
+    face.append(line(text, fitFont([text], 0.9 * w, 0.8 * h, 0.75 * h), DIGIT_COLOURS[(card.num ?? 0) % 5]))
+  } else if (card.kind === "dots") {
+    face.append(dotsCanvas(card.num ?? 0, 0.92 * w, 0.92 * h))
+  } else if (card.kind === "word") {
+    const lines = wordLines(card)
+    const size = fitFont(lines, 0.94 * w, 0.7 * h, 0.4 * h)
+    face.append(...lines.map(text => line(text, size)))
+  } else {
+    const picture = DATA.cards.get(card.key)
+    const lines = picture && showWord && !card.noWord ? wordLines(card) : []
+    if (picture) face.append(pictureCanvas(picture.prims, 0.96 * w, [0.94, 0.7, 0.62][lines.length] * h))
+    else face.append(line("?", Math.round(0.5 * h)))
+    const size = fitFont(lines, 0.94 * w, (lines.length > 1 ? 0.32 : 0.24) * h, 0.17 * h)
+    face.append(...lines.map((text, i) => line(text, size, i ? "#4a5a9a" : "")))
+  }
+  return face
+}
+
+/** Faces are drawn when they are first turned up, so that a deal lies on the table at once. */
+const undrawn = new WeakMap<HTMLElement, () => void>()
+
+export interface CardState {
+  up: boolean
+  found: boolean
+  wrong?: boolean
+}
+
+export function setCard(card: HTMLElement, { up, found, wrong }: CardState): void {
+  if (up || found) {
+    undrawn.get(card)?.()
+    undrawn.delete(card)
+  }
+  card.classList.toggle("up", up || found)
+  card.classList.toggle("found", found)
+  card.classList.toggle("wrong", !!wrong)
+}
+
+/** Lays the cards out on the board, as large as they go, and returns their elements. */
+export function layoutCards(
+  board: HTMLElement,
+  deck: MemoryCard[],
+  backColour: string,
+  tap?: (i: number) => void,
+  showWord = S.showWord,
+): HTMLElement[] {
+  board.replaceChildren()
+  const W = board.clientWidth
+  const H = board.clientHeight
+  if (!W || !H || !deck.length) return []
+  const gap = Math.max(8, 0.025 * Math.min(W, H))
+  const { cols, rows, w, h } = bestGrid(deck.length, W, H, gap)
+  const left = (W - cols * w - (cols + 1) * gap) / 2 + gap
+  const top = (H - rows * h - (rows + 1) * gap) / 2 + gap
+  const lastRow = deck.length - (rows - 1) * cols
+  const cards = deck.map((card, i) => {
+    const row = Math.floor(i / cols)
+    const shift = row === rows - 1 ? ((cols - lastRow) * (w + gap)) / 2 : 0
+    const made = element(html`<button type="button" class="mcard"><span class="mback">★</span></button>`)
+    made.style.cssText =
+      `left:${Math.round(left + shift + (i % cols) * (w + gap))}px;top:${Math.round(top + row * (h + gap))}px;` +
+      `width:${Math.round(w)}px;height:${Math.round(h)}px;--back:${backColour};font-size:${0.4 * w}px`
+    undrawn.set(made, () => made.append(buildFace(card, w, h, showWord)))
+    setCard(made, card)
+    if (tap) {
+      made.addEventListener("pointerdown", event => {
+        event.preventDefault()
+        tap(i)
+      })
+      // a click without a pointer is a key or a screen reader
+      made.addEventListener("click", event => {
+        if (event.detail === 0) tap(i)
+      })
+    }
+    return made
+  })
+  board.append(...cards)
+  return cards
+}
+
+const CONFETTI = ["#ffd45e", "#e05c4a", "#4aa3e0", "#5fb84a", "#f2913c", "#b36ad6"]
+
+export function confettiAt(card: HTMLElement): void {
+  const { left, top, width, height } = card.getBoundingClientRect()
+  for (let i = 0; i < 14; i++) {
+    const bit = element(html`<i class="confetti"></i>`)
+    bit.style.cssText = `left:${left + width / 2}px;top:${top + height / 2}px;background:${CONFETTI[i % CONFETTI.length]}`
+    document.body.append(bit)
+    const angle = Math.random() * 2 * Math.PI
+    const far = 40 + Math.random() * 90
+    requestAnimationFrame(() => {
+      const turn = Math.random() * 540
+      bit.style.transform = `translate(${Math.cos(angle) * far}px, ${Math.sin(angle) * far + 40}px) rotate(${turn}deg)`
+      bit.style.opacity = "0"
+    })
+    setTimeout(() => bit.remove(), 900)
+  }
+}

@@ -1,0 +1,128 @@
+import { element, html } from "../kit/markup.ts"
+import { $, onClick, show } from "../kit/page.ts"
+import { type Course, DATA } from "../shell/content.ts"
+import { openHistory } from "../shell/history.ts"
+import { pictureCanvas } from "../shell/prims.ts"
+import { S, saveSettings } from "../shell/settings.ts"
+import { SFX } from "../shell/sound.ts"
+import { t } from "../shell/texts.ts"
+import { chipRow, fillChips } from "../shell/widgets.ts"
+import { courseKeys, launch, usableCards } from "./game.ts"
+import { MODES, type Mode } from "./rules.ts"
+
+const MIN_CARDS = 3
+
+/** Keeps a choice and draws the page again. */
+function choose<K extends "lang" | "mode" | "numMax" | "numSet">(key: K, value: (typeof S)[K]): void {
+  S[key] = value
+  saveSettings()
+  renderHome()
+}
+
+export function renderHome(): void {
+  document.title = t("title")
+  $("appTitle").textContent = t("title")
+  renderLangChips()
+  renderModes()
+  renderNumberPanel()
+  renderThemes()
+}
+
+export function renderLangChips(): void {
+  const languages = [
+    ["sv", "SV"],
+    ["ru", "RU"],
+    ["both", t("both")],
+  ] as const
+  fillChips($("langChips"), languages, S.lang, lang => choose("lang", lang))
+}
+
+const GLYPHS: Record<Mode, { card?: string; text?: string }> = {
+  pic: { card: "cat" },
+  picword: { card: "dog", text: "Aa" },
+  word: { text: "Aa" },
+  num: { text: "123" },
+}
+
+export function renderModes(): void {
+  $("modes").replaceChildren(
+    ...MODES.map(mode => {
+      const { card, text } = GLYPHS[mode]
+      const on = mode === S.mode
+      const button = element(
+        html`<button type="button" class="${on ? "mode on" : "mode"}" aria-pressed="${String(on)}">
+          <span class="glyph">${text ? html`<b>${text}</b>` : null}</span><span>${t(`mode_${mode}`)}</span>
+        </button>`,
+      )
+      const picture = card && DATA.cards.get(card)
+      if (picture) button.firstElementChild!.prepend(pictureCanvas(picture.prims, 44, 36))
+      button.addEventListener("click", () => {
+        SFX.click()
+        choose("mode", mode)
+      })
+      return button
+    }),
+  )
+}
+
+export function renderNumberPanel(): void {
+  show("numberPanel", S.mode === "num")
+  const most = [5, 8, 10, 12, 15, 20].map(n => [n, String(n)] as const)
+  const sets = (["one", "dots", "word"] as const).map(set => [set, t(`set_${set}`)] as const)
+  $("numberRows").replaceChildren(
+    chipRow(t("numMax"), most, S.numMax, value => choose("numMax", value)),
+    chipRow(t("numSet"), sets, S.numSet, value => choose("numSet", value)),
+  )
+  $("numStart").textContent = t("start")
+}
+
+/** A theme's names for its tile, by the word language. */
+export function themeName({ name }: Course): [string, string] {
+  const [english, swedish, russian] = name
+  if (S.lang === "ru") return [russian || english, ""]
+  return [swedish || english, S.lang === "both" ? (russian ?? "") : ""]
+}
+
+export function renderThemes(): void {
+  const panel = $("themePanel")
+  show("themePanel", S.mode !== "num")
+  panel.replaceChildren()
+  if (S.mode === "num") return
+  addTheme(panel, "*", t("mix"), "", "star", MIN_CARDS)
+  for (const key of DATA.courseOrder)
+    addTheme(panel, key, ...themeName(DATA.courses.get(key)!), "", MIN_CARDS)
+}
+
+/** A theme's tile, if enough of its cards can be played now. */
+export function addTheme(
+  box: HTMLElement,
+  key: string,
+  name1: string,
+  name2: string,
+  cardKey: string,
+  minCards: number,
+): void {
+  const usable = usableCards(courseKeys(key), S.mode, S.lang)
+  if (usable.length < minCards) return
+  const tile = element(
+    html`<button type="button" class="tile theme" data-theme="${key}">
+      <span class="pics"></span>
+      <span class="name"><span>${name1}${name2 ? html`<small>${name2}</small>` : null}</span></span>
+    </button>`,
+  )
+  const picture = DATA.cards.get(usable.includes(cardKey) ? cardKey : usable[0])!
+  tile.firstElementChild!.append(pictureCanvas(picture.prims, 120, 120))
+  tile.addEventListener("click", () => {
+    SFX.click()
+    launch(key)
+  })
+  box.append(tile)
+}
+
+export function wireHome(): void {
+  onClick("histBtn", openHistory)
+  onClick("numStart", () => {
+    SFX.click()
+    launch("*")
+  })
+}

@@ -1,0 +1,102 @@
+/** What a game hands to the shared win card. */
+export interface WinContext {
+  /** Shown large: "★★☆", or an emblem such as a trophy. */
+  stars: string
+  /** May hold several lines. */
+  text: string
+  again(): void
+  /** Absent for a game that keeps no replay. */
+  replay?: (() => void) | null
+}
+
+/** One finished game or session, as it is stored and sent. */
+export interface ReplayEntry {
+  game: string
+  /** ISO date and time in UTC. */
+  when: string
+  title: string
+  summary: Record<string, unknown>
+  data: unknown
+}
+
+export interface Caption {
+  text: string
+  /** "memory": well done; "lucky"; "tip": advice for the grown-up; anything else is plain. */
+  kind?: string
+}
+
+/** Steps a finished game through its states, in any order. */
+export interface ReplayPlayer {
+  steps: number
+  build(board: HTMLElement): void
+  show(step: number): Caption | undefined
+  title(step: number): string
+}
+
+export interface ReplayKind {
+  /** Checks the data, which may come from a stranger's file, and returns null when it can't be played. */
+  player(data: unknown): ReplayPlayer | null
+  /** The history row's second line, after the date. */
+  line(summary: Record<string, unknown>): string
+}
+
+export interface Tile {
+  id: string
+  screen: string
+  tint: "sun" | "sky" | "rose" | "leaf" | "grape" | "orange"
+  name(): string
+  draw(box: HTMLElement): void
+  /** Runs on a tap, before the screen opens. */
+  before?(): void
+}
+
+/** All that the shell needs to know of one activity. */
+export interface Activity {
+  code: string
+  /** Its screens and dialogs. */
+  markup?: string
+  /** Its part of the settings, under its code or under `settingsKey`. */
+  defaults?: object
+  settingsKey?: string
+  /** Copies nested records and mends old ones, after the defaults were overlaid with what was stored. */
+  complete?(sub: Record<string, unknown>, stored: Record<string, unknown>): void
+  tile?: Tile
+  /** Attaches its handlers, once. */
+  wire?(): void
+  /** Runs on every screen change, also when the activity is idle; must then do nothing. */
+  stop?(entered: string): void
+  /** Draws a screen when it is entered. */
+  screens?: Record<string, () => void>
+  onScreen?(id: string): void
+  /** Dialogs that a screen change hides. */
+  dialogs?: string[]
+  replays?: Record<string, ReplayKind>
+  /** Reads content; all activities read side by side, then each stores what it got, in order. */
+  read?(): Promise<() => void>
+  /** Runs after an installed bundle changed the cards. */
+  contentChanged?(): void
+}
+
+type Order = "complete" | "read" | "wire" | "stop" | "tiles"
+
+/** The activities of this build, arranged for each purpose. */
+export const activities: Record<Order, Activity[]> = { complete: [], read: [], wire: [], stop: [], tiles: [] }
+
+export function register(all: Activity[], orders: Record<Order, readonly string[]>): void {
+  for (const purpose of Object.keys(orders) as Order[]) {
+    const place = (one: Activity) => {
+      const index = orders[purpose].indexOf(one.code)
+      return index < 0 ? orders[purpose].length : index
+    }
+    activities[purpose] = [...all].sort((a, b) => place(a) - place(b))
+  }
+}
+
+/** Runs one activity's part of a common step; its failure is reported and stops nobody else. */
+export function guarded(code: string, work: () => void): void {
+  try {
+    work()
+  } catch (error) {
+    console.error(`${code}:`, error)
+  }
+}

@@ -1,0 +1,67 @@
+import { draw, element, html, Markup } from "../kit/markup.ts"
+import { $ } from "../kit/page.ts"
+import { SFX } from "./sound.ts"
+
+export interface DialogButton {
+  label: string
+  /** "start" goes on, "quiet" steps back, "no" refuses. */
+  kind?: "start" | "quiet" | "no"
+  action?: () => void
+  /** The dialog stays open after the tap. */
+  stays?: boolean
+}
+
+export interface Dialog {
+  title?: string
+  /** Text keeps its line breaks. */
+  body?: Markup | string | ((box: HTMLElement) => void)
+  buttons?: DialogButton[]
+  wide?: boolean
+  /** Leaves the lower part of the screen in sight and in reach. */
+  top?: boolean
+}
+
+function overlay(id: string): HTMLElement {
+  const found = $(id)
+  if (found) return found
+  const made = element(html`<div id="${id}" class="overlay hidden" role="dialog" aria-modal="true"></div>`)
+  document.body.append(made)
+  return made
+}
+
+/** Fills the dialog of that id and shows it. */
+export function openDialog(id: string, { title, body, buttons = [], wide, top }: Dialog): HTMLElement {
+  const dialog = overlay(id)
+  dialog.classList.toggle("top", !!top)
+  draw(
+    dialog,
+    html`<div class="${wide ? "sheet wide" : "sheet"}">
+      ${title ? html`<h2 class="sheettitle">${title}</h2>` : null}
+      <div class="sheetbody"></div>
+      <div class="winbtns"></div>
+    </div>`,
+  )
+  const box = dialog.querySelector<HTMLElement>(".sheetbody")!
+  if (typeof body === "function") body(box)
+  else if (body instanceof Markup) draw(box, body)
+  else if (body) draw(box, html`<div class="tktext">${body}</div>`)
+  else box.remove()
+  dialog.querySelector(".winbtns")!.append(
+    ...buttons.map(({ label, kind = "", action, stays }) => {
+      const button = element(html`<button type="button" class="${`bigbtn ${kind}`.trim()}">${label}</button>`)
+      button.addEventListener("click", () => {
+        SFX.click()
+        if (!stays) closeDialog(id)
+        action?.()
+      })
+      return button
+    }),
+  )
+  dialog.setAttribute("aria-label", title ?? "")
+  dialog.classList.remove("hidden")
+  return dialog
+}
+
+export const closeDialog = (id: string): void => $(id)?.classList.add("hidden")
+
+export const dialogOpen = (id: string): boolean => $(id) !== null && !$(id).classList.contains("hidden")

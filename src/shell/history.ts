@@ -1,0 +1,61 @@
+import { draw, element, html } from "../kit/markup.ts"
+import { $, onClick, show } from "../kit/page.ts"
+import { isRecord } from "../kit/records.ts"
+import type { ReplayEntry } from "./activity.ts"
+import { openReplay, replayKind, replayLoad } from "./replay.ts"
+import { SFX } from "./sound.ts"
+import { t } from "./texts.ts"
+
+function whenText(when: string): string {
+  const date = new Date(when)
+  if (Number.isNaN(date.getTime())) return ""
+  return `${date.toLocaleDateString()} ${date.toLocaleTimeString([], { hour: "2-digit", minute: "2-digit" })}`
+}
+
+/** The second line of a history row: when, and the game's own few figures. */
+export function historySummary(entry: ReplayEntry): string {
+  let line = ""
+  try {
+    line = replayKind(entry.game)?.line(isRecord(entry.summary) ? entry.summary : {}) ?? ""
+  } catch {
+    // a summary of the wrong shape says nothing
+  }
+  return `${whenText(entry.when)} · ${line}`
+}
+
+export function renderHistory(): void {
+  $("histTitle").textContent = t("hist_title")
+  $("histClose").textContent = t("close")
+  const list = $("histList")
+  const entries = replayLoad()
+  if (!entries.length) {
+    draw(list, html`<p class="tknote">${t("hist_empty")}</p>`)
+    return
+  }
+  list.replaceChildren(
+    ...entries.map(entry => {
+      const row = element(
+        html`<button type="button" class="histrow">
+          <span class="h1">${entry.title}</span><span class="h2">${historySummary(entry)}</span>
+        </button>`,
+      )
+      row.addEventListener("click", () => {
+        SFX.click()
+        openReplay(entry)
+      })
+      return row
+    }),
+  )
+}
+
+export function openHistory(): void {
+  SFX.click()
+  renderHistory()
+  show("history")
+}
+
+export const wireHistory = (): void =>
+  onClick("histClose", () => {
+    SFX.click()
+    show("history", false)
+  })

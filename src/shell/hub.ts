@@ -1,0 +1,74 @@
+import { element, html } from "../kit/markup.ts"
+import { $ } from "../kit/page.ts"
+import { activities, guarded, type Tile } from "./activity.ts"
+import { DATA, type Edition } from "./content.ts"
+import { go } from "./screens.ts"
+import { S, saveSettings } from "./settings.ts"
+import { SFX } from "./sound.ts"
+import { t } from "./texts.ts"
+import { fillChips } from "./widgets.ts"
+
+const CHILDREN = "Sc Ld Memory Fish Lu Cr Wr Su Xv Wu Sl".split(" ").map(name => `tile${name}`)
+const GAMES = "C4 Nt Rk Lv Az Hr Yz Tk Mm Pk Cg Deva Comp".split(" ").map(name => `tile${name}`)
+
+/** Does the edition show that tile? A tile of neither group belongs to every edition. */
+export function inEdition(edition: Edition, tile: string): boolean {
+  const children = CHILDREN.includes(tile)
+  const games = GAMES.includes(tile)
+  if (!children && !games) return true
+  if (edition === "xavel") return tile === "tileXv"
+  if (edition === "games") return games
+  if (edition === "kids") return children
+  if (edition === "kidsweb") return children && tile !== "tileXv"
+  return true
+}
+
+/** Makes the tiles, once; `renderHub` names and draws them. */
+export function wireHub(): void {
+  $("hubTiles").replaceChildren(
+    ...activities.tiles.flatMap(({ tile }) => {
+      if (!tile) return []
+      const button = element(
+        html`<button type="button" id="${tile.id}" class="tile ${tile.tint}">
+          <span class="pics"></span><span class="name"></span>
+        </button>`,
+      )
+      button.addEventListener("click", () => {
+        SFX.click()
+        tile.before?.()
+        go(tile.screen)
+      })
+      return [button]
+    }),
+  )
+}
+
+function drawTile(tile: Tile): void {
+  const button = $(tile.id)
+  button.classList.toggle("hidden", !inEdition(DATA.variant, tile.id))
+  button.querySelector(".name")!.textContent = tile.name()
+  const box = button.querySelector<HTMLElement>(".pics")!
+  box.replaceChildren()
+  tile.draw(box)
+}
+
+export function renderHub(): void {
+  const title = t(DATA.variant === "games" ? "hub_title_games" : "hub_title")
+  document.title = title
+  $("hubTitle").textContent = title
+  fillChips(
+    $("hubLangChips"),
+    [
+      ["sv", "SV"],
+      ["ru", "RU"],
+      ["both", t("both")],
+    ] as const,
+    S.lang,
+    lang => {
+      S.lang = lang
+      saveSettings()
+      renderHub()
+    },
+  )
+  for (const { code, tile } of activities.tiles) if (tile) guarded(code, () => drawTile(tile))
+}

@@ -1,0 +1,106 @@
+/** The app's object store: large things under a key of their own, apart from the settings. */
+export type StoreName = "bundles" | "sounds" | "xvels"
+
+const STORES: StoreName[] = ["bundles", "sounds", "xvels"]
+
+/** The open database, kept after the first successful opening. */
+export const STORE: { database: IDBDatabase | null } = { database: null }
+
+let opening: Promise<IDBDatabase> | null = null
+
+/** Opens the database once; after a failure the next call tries again. */
+export function idbOpen(): Promise<IDBDatabase> {
+  if (STORE.database) return Promise.resolve(STORE.database)
+  opening ??= open().finally(() => {
+    opening = null
+  })
+  return opening
+}
+
+const open = () =>
+  new Promise<IDBDatabase>((done, fail) => {
+    const request = indexedDB.open("playnook", 2)
+    request.onupgradeneeded = () => {
+      const names = request.result.objectStoreNames
+      for (const name of STORES) if (!names.contains(name)) request.result.createObjectStore(name)
+    }
+    request.onerror = () => fail(request.error)
+    request.onblocked = () => fail(new Error("the store is in use elsewhere"))
+    request.onsuccess = () => {
+      const database = request.result
+      const forget = () => {
+        if (STORE.database === database) STORE.database = null
+      }
+      database.onclose = forget
+      database.onversionchange = () => {
+        database.close()
+        forget()
+      }
+      STORE.database = database
+      done(database)
+    }
+  })
+
+/** The answer of one request, to be awaited inside the work of a transaction. */
+export const answer = <T>(request: IDBRequest<T>): Promise<T> =>
+  new Promise((done, fail) => {
+    request.onsuccess = () => done(request.result)
+    request.onerror = () => fail(request.error)
+  })
+
+/**
+ * One transaction over several stores: all of the work is stored, or none of it. The work may await
+ * requests of these stores and nothing else. Its result comes once everything is written.
+ */
+export async function idbTogether<N extends StoreName, T>(
+  names: N[],
+  mode: IDBTransactionMode,
+  work: (stores: Record<N, IDBObjectStore>) => T | Promise<T>,
+): Promise<T> {
+  const database = await idbOpen()
+  const transaction = database.transaction(names, mode)
+  const complete = new Promise<void>((done, fail) => {
+    transaction.oncomplete = () => done()
+    transaction.onabort = () => fail(transaction.error ?? new Error("not stored"))
+  })
+  const stores = Object.fromEntries(names.map(name => [name, transaction.objectStore(name)]))
+  try {
+    const [result] = await Promise.all([work(stores as Record<N, IDBObjectStore>), complete])
+    return result
+  } catch (error) {
+    try {
+      transaction.abort()
+    } catch {
+      // it has ended by itself
+    }
+    throw error
+  }
+}
+
+/** One transaction on one store; gives the result of the request that the work returned. */
+export function idbDo<T>(
+  store: StoreName,
+  mode: IDBTransactionMode,
+  work: (store: IDBObjectStore) => IDBRequest<T>,
+): Promise<T>
+export function idbDo(
+  store: StoreName,
+  mode: IDBTransactionMode,
+  work: (store: IDBObjectStore) => unknown,
+): Promise<undefined>
+export async function idbDo(
+  store: StoreName,
+  mode: IDBTransactionMode,
+  work: (store: IDBObjectStore) => unknown,
+): Promise<unknown> {
+  const request = await idbTogether([store], mode, stores => work(stores[store]))
+  return request instanceof IDBRequest ? request.result : undefined
+}
+
+/** Every key with its value, in ascending order of the keys. */
+export async function idbGetAll<T>(store: StoreName): Promise<[string, T][]> {
+  const [keys, values] = await idbTogether([store], "readonly", stores =>
+    Promise.all([answer(stores[store].getAllKeys()), answer(stores[store].getAll())]),
+  )
+  return keys.map((key, index) => [String(key), values[index] as T])
+}

@@ -1,0 +1,154 @@
+import { $, onClick, show } from "../kit/page.ts"
+import { own } from "../kit/records.ts"
+import { readStored, writeStored } from "../kit/stored.ts"
+import { activities, type ReplayEntry, type ReplayKind, type ReplayPlayer } from "./activity.ts"
+import { addEntry, nav } from "./screens.ts"
+import { hideWin, reshowWin, winShown } from "./win.ts"
+
+export const REPLAY_KEY = "pn_replays"
+export const REPLAY_KEEP = 12
+/** Replays share one store with the settings and saved games, which must always find room. */
+const REPLAY_ROOM = 1_500_000
+
+const BUILD_MS = 30
+const STEP_MS = 1800
+
+/** The stepper. */
+export const RP = {
+  player: null as ReplayPlayer | null,
+  n: 0,
+  timer: null as ReturnType<typeof setInterval> | null,
+}
+
+/** The stored games, newest first. */
+export function replayLoad(): ReplayEntry[] {
+  const list = readStored(REPLAY_KEY)
+  return Array.isArray(list) ? list.filter(entry => entry && typeof entry === "object") : []
+}
+
+/** Stores a game as the newest, drops the oldest that find no room, and tells whether it was written. */
+export function replaySave(entry: ReplayEntry): boolean {
+  const kept = [entry, ...replayLoad()].slice(0, REPLAY_KEEP)
+  const sizes = kept.map(one => JSON.stringify(one).length + 1)
+  if (sizes[0] > REPLAY_ROOM) return false
+  let room = REPLAY_ROOM
+  let fit = 0
+  while (fit < kept.length && (room -= sizes[fit]) >= 0) fit++
+  for (let n = fit; n > 0; n--) if (writeStored(REPLAY_KEY, kept.slice(0, n))) return true
+  return false
+}
+
+export function replayKind(game: string): ReplayKind | undefined {
+  for (const one of activities.wire) {
+    const kind = one.replays && own(one.replays, game)
+    if (kind) return kind
+  }
+  return undefined
+}
+
+/** Opened from the win card: it comes back when the stepper closes. */
+let fromWin = false
+
+/** Opens a stored game in the stepper; an unknown game or unusable data opens nothing. */
+export function openReplay(entry: ReplayEntry | null | undefined): void {
+  const player = entry && makePlayer(entry)
+  if (!player) return
+  fromWin = winShown()
+  hideWin()
+  show("history", false)
+  replayOpen(player)
+}
+
+function makePlayer(entry: ReplayEntry): ReplayPlayer | null {
+  try {
+    return replayKind(entry.game)?.player(entry.data) ?? null
+  } catch (error) {
+    console.warn(`The replay of ${entry.game} can't be played:`, error)
+    return null
+  }
+}
+
+export function replayOpen(player: ReplayPlayer): void {
+  if (RP.timer) replayAuto()
+  // at the bottom of the stack the device's back key needs a step of its own to use up
+  if (nav.length === 1 && !RP.player) addEntry(2)
+  RP.player = player
+  RP.n = 0
+  show("replay")
+  const board = $("rBoard")
+  board.replaceChildren()
+  board.className = "board"
+  board.removeAttribute("style")
+  $("rCaption").textContent = ""
+  $("rTitle").textContent = ""
+  setTimeout(() => {
+    if (RP.player !== player) return
+    player.build(board)
+    replayGo(0)
+  }, BUILD_MS)
+}
+
+export function replayGo(n: number): void {
+  const player = RP.player
+  if (!player) return
+  RP.n = Math.max(0, Math.min(player.steps, n))
+  const caption = player.show(RP.n)
+  $("rTitle").textContent = player.title(RP.n)
+  $("rCaption").textContent = caption?.text ?? ""
+  $("rCaption").className = `caption ${caption?.kind ?? ""}`.trim()
+  for (const [id, off] of [
+    ["rFirst", RP.n === 0],
+    ["rPrev", RP.n === 0],
+    ["rNext", RP.n === player.steps],
+  ] as const)
+    $<HTMLButtonElement>(id).disabled = off
+}
+
+/** Starts or stops stepping by itself. */
+export function replayAuto(): void {
+  const button = $("rAuto")
+  if (RP.timer) {
+    clearInterval(RP.timer)
+    RP.timer = null
+  } else {
+    if (RP.player && RP.n >= RP.player.steps) replayGo(0)
+    RP.timer = setInterval(() => {
+      if (RP.player && RP.n < RP.player.steps) replayGo(RP.n + 1)
+      else replayAuto()
+    }, STEP_MS)
+  }
+  button.textContent = RP.timer ? "⏸" : "⏯"
+  button.classList.toggle("i-pause", !!RP.timer)
+}
+
+export function replayClose(): void {
+  if (RP.timer) replayAuto()
+  RP.player = null
+  show("replay", false)
+}
+
+export function onReplayClosed(): void {
+  if (fromWin) reshowWin()
+  fromWin = false
+}
+
+/** Closes an open replay for the device's back key; tells whether there was one. */
+export function closeReplayByKey(): boolean {
+  if (!RP.player) return false
+  replayClose()
+  onReplayClosed()
+  return true
+}
+
+export function replayWire(onClosed: () => void): void {
+  onClick("rClose", () => {
+    replayClose()
+    onClosed()
+    // the step added for the back key is taken back; nothing pops, since `nav` is that short already
+    if (nav.length === 1) history.back()
+  })
+  onClick("rFirst", () => replayGo(0))
+  onClick("rPrev", () => replayGo(RP.n - 1))
+  onClick("rNext", () => replayGo(RP.n + 1))
+  onClick("rAuto", replayAuto)
+}

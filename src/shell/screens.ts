@@ -1,0 +1,140 @@
+import { $ } from "../kit/page.ts"
+import { Timers } from "../kit/timers.ts"
+import { activities, guarded } from "./activity.ts"
+import { stopWords } from "./sound.ts"
+
+/** Every screen of the app; exactly one is on show. */
+export const SCREENS = (
+  "hub home game rdhome rdgame luhome lugame crhome crpick crgame wrhome wrgame yzhome yzgame c4home c4game " +
+  "nthome ntgame rkhome rkgame lvhome lvgame azhome azgame hrhome hrgame wuhome wugame suhome sucount susay " +
+  "sucalc suclock devahome devagame tkhome tkgame mmhome mmgame sdhome sdgame schome scquiz ldhome ldlesson " +
+  "ldglobe slgame pkhome pkgame cghub cglobby cgwin comphub compview xvhome xvgame xvmake xvmcam xvmread " +
+  "xvmvid xvmcrop"
+).split(" ")
+
+/** The back stack. Its last entry is the screen on show, its first one is never left. */
+export const nav: string[] = ["hub"]
+
+/** The shell's own screens and what hides with a screen change. */
+export const shellScreens: { draw: Record<string, () => void>; dialogs: string[] } = { draw: {}, dialogs: [] }
+
+/** Is that screen on show? */
+export const onTop = (id: string): boolean => nav[nav.length - 1] === id
+
+export function showScreen(id: string): void {
+  for (const screen of SCREENS) $(screen)?.classList.toggle("hidden", screen !== id)
+}
+
+/** Runs after every screen change: everything stops, then the entered screen is drawn. */
+export function onScreen(id: string): void {
+  stopWords()
+  for (const one of activities.stop) guarded(one.code, () => one.stop?.(id))
+  for (const one of activities.stop)
+    for (const dialog of one.dialogs ?? []) $(dialog)?.classList.add("hidden")
+  for (const dialog of shellScreens.dialogs) $(dialog)?.classList.add("hidden")
+  shellScreens.draw[id]?.()
+  for (const one of activities.stop)
+    guarded(one.code, () => {
+      one.screens?.[id]?.()
+      one.onScreen?.(id)
+    })
+}
+
+/*
+ * Every screen above the bottom one has an entry in the browser's history, so that the device's back key and
+ * the buttons take the same road. An entry's `n` is the length of `nav` that belongs to it.
+ */
+const entryOnShow = (): number => (history.state as { n?: number } | null)?.n ?? 1
+
+export function addEntry(n: number): void {
+  try {
+    history.pushState({ n }, "")
+  } catch {
+    // the screen changes all the same; `back` then pops it itself
+  }
+}
+
+export function go(id: string): void {
+  nav.push(id)
+  addEntry(nav.length)
+  showScreen(id)
+  onScreen(id)
+}
+
+export function popScreen(): void {
+  if (nav.length > 1) nav.pop()
+  const top = nav[nav.length - 1]
+  showScreen(top)
+  onScreen(top)
+}
+
+let stepping = false
+
+/** One screen back. The screen changes when the browser's step arrives. */
+export function back(): void {
+  if (nav.length < 2 || stepping) return
+  if (entryOnShow() < nav.length) {
+    popScreen()
+    return
+  }
+  try {
+    stepping = true
+    history.back()
+  } catch {
+    stepping = false
+    popScreen()
+  }
+}
+
+/** Follows the browser's history, once at start-up. `closeReplay` tells whether it had one to close. */
+export function followHistory(closeReplay: () => boolean): void {
+  if (entryOnShow() > 1) history.go(1 - entryOnShow())
+  window.addEventListener("popstate", () => {
+    stepping = false
+    const n = entryOnShow()
+    if (n > nav.length) {
+      // a step forward, to a screen that was left: there is nothing to show, so undo it
+      history.go(nav.length - n)
+    } else if (closeReplay()) {
+      if (n < nav.length) addEntry(nav.length)
+    } else if (n < nav.length) {
+      nav.length = n + 1
+      popScreen()
+    }
+  })
+}
+
+const late = new Timers()
+
+/** Late work that runs only while its screen is still on show. */
+export const laterOn = (screen: string, ms: number, work: () => void): (() => void) =>
+  late.later(ms, () => {
+    if (onTop(screen)) work()
+  })
+
+/** Redraws a screen 150 ms after the window changed its size, while that screen is on show. */
+export function onResize(screen: string, redraw: () => void): void {
+  let cancel = () => {}
+  window.addEventListener("resize", () => {
+    cancel()
+    cancel = laterOn(screen, 150, redraw)
+  })
+}
+
+/** Is any sheet, dialog or replay open above the screen? */
+export const covered = (): boolean => document.querySelector(".overlay:not(.hidden)") !== null
+
+/** Keys of one screen. A key that the handler takes does not also press the focused button. */
+export function onKeys(screen: string, take: (event: KeyboardEvent) => boolean): void {
+  const taken = new Set<string>()
+  document.addEventListener("keydown", event => {
+    if (!onTop(screen) || covered() || event.ctrlKey || event.metaKey || event.altKey) return
+    if (event.target instanceof HTMLInputElement || event.target instanceof HTMLTextAreaElement) return
+    if (!take(event)) return
+    event.preventDefault()
+    taken.add(event.code)
+  })
+  document.addEventListener("keyup", event => {
+    if (taken.delete(event.code)) event.preventDefault()
+  })
+}

@@ -1,0 +1,79 @@
+import { $, onClick } from "../kit/page.ts"
+import { isRecord } from "../kit/records.ts"
+import { activities, guarded } from "./activity.ts"
+import { DATA, loadAll } from "./content.ts"
+import { applyDevice } from "./device.ts"
+import { openHistory, wireHistory } from "./history.ts"
+import { renderHub, wireHub } from "./hub.ts"
+import { closeReplayByKey, onReplayClosed, replayWire } from "./replay.ts"
+import { back, followHistory, nav, onScreen, shellScreens, showScreen } from "./screens.ts"
+import { loadSettings, S, saveSettings } from "./settings.ts"
+import sheets from "./sheets.html?raw"
+import { SFX } from "./sound.ts"
+import { tapWithRestingFinger } from "./taps.ts"
+import { labelButtons, updateSoundButtons, wireSoundButtons } from "./widgets.ts"
+import { wireWin } from "./win.ts"
+
+/** Puts markup of ours at the end of the page. */
+function addMarkup(text: string): void {
+  const holder = document.createElement("template")
+  holder.innerHTML = text
+  document.body.append(holder.content)
+}
+
+function wireShell(): void {
+  shellScreens.draw.hub = renderHub
+  shellScreens.dialogs.push("win")
+  wireHub()
+  wireWin()
+  wireHistory()
+  wireSoundButtons()
+  tapWithRestingFinger()
+  replayWire(onReplayClosed)
+  onClick("hubHist", openHistory)
+  // every Back and Home button of every screen
+  document.addEventListener("click", event => {
+    if (!(event.target as Element).closest?.(".backbtn")) return
+    SFX.click()
+    back()
+  })
+}
+
+/** The start of the app. Nothing acts before the content is there. */
+export async function init(): Promise<void> {
+  loadSettings()
+  applyDevice()
+  window.addEventListener("resize", applyDevice)
+  addMarkup(sheets)
+  for (const one of activities.wire) if (one.markup) addMarkup(one.markup)
+  await loadAll()
+  wireShell()
+  for (const one of activities.wire) guarded(one.code, () => one.wire?.())
+  followHistory(closeReplayByKey)
+  updateSoundButtons()
+  $("opening").remove()
+  if (DATA.variant === "xavel" && $(SHELF)) openShelf()
+  else {
+    showScreen("hub")
+    renderHub()
+  }
+  labelButtons()
+}
+
+const SHELF = "xvhome"
+
+/** The book edition: the shelf is the bottom of everything, in the device's language at the first start. */
+function openShelf(): void {
+  document.body.classList.add("xonly")
+  const settings = S as unknown as Record<string, unknown>
+  const books = isRecord(settings.xv) ? settings.xv : {}
+  if (books.ui_set !== true) {
+    const wished = (navigator.languages?.[0] || navigator.language || "en").slice(0, 2).toLowerCase()
+    S.ui = wished === "sv" || wished === "ru" ? wished : "en"
+    settings.xv = { ...books, ui_set: true }
+    saveSettings()
+  }
+  nav.splice(0, nav.length, SHELF)
+  showScreen(SHELF)
+  onScreen(SHELF)
+}

@@ -1,0 +1,57 @@
+import { $, onClick, show } from "../kit/page.ts"
+import type { WinContext } from "./activity.ts"
+import { back, laterOn } from "./screens.ts"
+import { SFX } from "./sound.ts"
+import { t } from "./texts.ts"
+
+let winCtx: WinContext | null = null
+
+export const winShown = (): boolean => !$("win").classList.contains("hidden")
+
+export const hideWin = (): void => show("win", false)
+
+/** The card on which most games end. */
+export function showWin(context: WinContext): void {
+  winCtx = context
+  $("winStars").textContent = context.stars
+  $("winText").textContent = context.text
+  $("againBtn").textContent = t("again")
+  $("replayBtn").textContent = `▶  ${t("replay")}`
+  $("homeBtn").textContent = t("home")
+  show("replayBtn", !!context.replay)
+  show("win")
+}
+
+/** Shows the card after a pause, if the game's screen and the finished game are still the ones on show. */
+export function showWinLater(
+  screen: string,
+  ms: number,
+  stillShown: () => boolean,
+  context: () => WinContext,
+): void {
+  laterOn(screen, ms, () => {
+    if (stillShown()) showWin(context())
+  })
+}
+
+/** Shows the last card again. */
+export function reshowWin(): void {
+  if (winCtx) show("win")
+}
+
+export function wireWin(): void {
+  onClick("againBtn", () => {
+    SFX.click()
+    if (!winCtx) return
+    hideWin()
+    winCtx.again()
+  })
+  onClick("replayBtn", () => {
+    SFX.click()
+    winCtx?.replay?.()
+  })
+  onClick("homeBtn", () => {
+    SFX.click()
+    back()
+  })
+}

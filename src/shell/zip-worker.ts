@@ -1,0 +1,1 @@
+import "@zip.js/zip.js/dist/zip-web-worker-native.js"

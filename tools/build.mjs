@@ -1,0 +1,14 @@
+/** npm run build [-- --edition kids|games|kidsweb|xavel|all] [--out FOLDER] */
+import { parseArgs } from "node:util"
+import { fail, installPackages, run, tool } from "./setup.mjs"
+
+const EDITIONS = ["all", "kids", "games", "kidsweb", "xavel"]
+
+const { values } = parseArgs({
+  options: { edition: { type: "string", default: "all" }, out: { type: "string", default: "dist" } },
+})
+if (!EDITIONS.includes(values.edition)) fail(`The editions are: ${EDITIONS.join(", ")}.`)
+installPackages()
+run(tool("vite"), ["build", "--outDir", values.out, "--emptyOutDir"], {
+  env: { ...process.env, PLAYNOOK_EDITION: values.edition },
+})

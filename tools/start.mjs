@@ -1,0 +1,8 @@
+/** Plays Playnook on this machine, installing first what is missing. */
+import { installPackages, run, tool } from "./setup.mjs"
+
+installPackages()
+run(
+  tool("vite"),
+  ["--open", ...process.argv.slice(2)].filter(flag => flag !== "--open" || process.env.DISPLAY),
+)
