@@ -3,7 +3,7 @@
  * returns; nothing of it is kept.
  */
 import { type CardRow, FIXED_CARDS, NUMBERS, THEMES } from "../src/cards/cards.ts"
-import type { Prims, Shape } from "../src/shell/prims.ts"
+import type { Point, Prims, Shape } from "../src/shell/prims.ts"
 import { picturePrims } from "./drawings.ts"
 
 export { drawingSvg, picturePrims } from "./drawings.ts"
@@ -21,8 +21,20 @@ const card = (sv: string, en: string, ru: string, prims: Prims): Card => ({
 const cardsOf = (rows: CardRow[]): Record<string, Card> =>
   Object.fromEntries(rows.map(([key, drawing, sv, en, ru]) => [key, card(sv, en, ru, picturePrims(drawing))]))
 
+interface Pack {
+  path: string
+  json: unknown
+}
+
+let packs: Pack[] | undefined
+
 /** The pack files in the order in which they are loaded. */
-export function cardPacks(): { path: string; json: unknown }[] {
+export function cardPacks(): Pack[] {
+  packs ??= makePacks()
+  return packs
+}
+
+function makePacks(): Pack[] {
   const isFixed = ([key]: CardRow) => FIXED_CARDS.includes(key)
   const builtin = {
     format: 1,
@@ -44,23 +56,55 @@ export function cardPacks(): { path: string; json: unknown }[] {
 
 function numberCards(): Record<string, Card> {
   return Object.fromEntries(
-    NUMBERS.map(([drawing, sv, en, ru], i) => [`num_${i + 1}`, card(sv, en, ru, manyThings(drawing, i + 1))]),
+    NUMBERS.map(([drawings, sv, en, ru], i) => {
+      return [`num_${i + 1}`, card(sv, en, ru, manyThings(drawings.split(" "), i + 1))]
+    }),
   )
 }
 
-/** So many of one thing, in rows of five at most. */
-function manyThings(drawing: string, count: number): Prims {
-  const thing = picturePrims(drawing, 0.12)
-  const columns = count <= 4 ? Math.min(count, 2) : count <= 6 ? 3 : count <= 8 ? 4 : 5
-  const rows = Math.ceil(count / columns)
-  const size = 1 / Math.max(columns, rows)
-  return Array.from({ length: count }, (_, i) => {
-    const row = Math.floor(i / columns)
-    const inRow = Math.min(columns, count - row * columns)
-    const x = 0.5 + ((i % columns) - inRow / 2) * size
-    const y = 0.5 + (row - rows / 2) * size
-    return thing.map(shape => placed(shape, x, y, size * 0.94))
-  }).flat()
+/** The rows in which up to ten things stand; more stand in rows of five. Five are always three and two. */
+const ROWS = [
+  [],
+  [1],
+  [2],
+  [1, 2],
+  [2, 2],
+  [3, 2],
+  [3, 2, 1],
+  [3, 2, 2],
+  [3, 2, 3],
+  [3, 2, 3, 1],
+  [3, 2, 3, 2],
+]
+
+/** The board under the things tells a number from a card that shows the thing itself. */
+const BOARDS = ["#dff0fc", "#fdebd8", "#e4f5df", "#f3e6fa", "#fdf3cf"]
+
+function manyThings(drawings: string[], count: number): Prims {
+  const rows =
+    ROWS[count] ?? Array.from({ length: Math.ceil(count / 5) }, (_, i) => Math.min(5, count - i * 5))
+  const size = 0.9 / Math.max(rows.length, ...rows, 1.5)
+  const things = drawings.map(name => picturePrims(name, 0.03 / size))
+  const places = rows.flatMap((length, row) =>
+    Array.from({ length }, (_, i) => [0.5 + (i - length / 2) * size, 0.5 + (row - rows.length / 2) * size]),
+  )
+  const shapes = places.flatMap(([x, y], i) =>
+    things[Math.floor(i / 5)].map(shape => placed(shape, x + size * 0.04, y + size * 0.04, size * 0.92)),
+  )
+  return [board(BOARDS[count % BOARDS.length]), ...shapes]
+}
+
+function board(fill: string): Shape {
+  const corner = 0.12
+  const pts = [0, 1, 2, 3].flatMap(quarter =>
+    Array.from({ length: 7 }, (_, i): Point => {
+      const angle = ((quarter + i / 6) * Math.PI) / 2
+      const middle = (side: number) => (side > 0 ? 1 - corner : corner)
+      const at = (way: number, side: number) => Math.round((middle(side) + way * corner) * 1000) / 1000
+      return [at(Math.cos(angle), quarter % 3 ? -1 : 1), at(Math.sin(angle), quarter < 2 ? 1 : -1)]
+    }),
+  )
+  return { kind: "poly", pts, fill, line: "" }
 }
 
 function placed(shape: Shape, x: number, y: number, size: number): Shape {
