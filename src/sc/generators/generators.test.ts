@@ -1,0 +1,129 @@
+import { beforeEach, expect, test } from "vitest"
+import { seeded } from "../../kit/random.ts"
+import { S } from "../../shell/settings.ts"
+import { SC_LUCK } from "../chance.ts"
+import type { Question } from "../question.ts"
+import { SC_TOPICS } from "../topics.ts"
+import { SC_GEN } from "./index.ts"
+
+beforeEach(() => {
+  S.ui = "en"
+  SC_LUCK.source = seeded(2024)
+})
+
+const many = (name: string, year: number, n = 1500): Question[] =>
+  Array.from({ length: n }, () => SC_GEN[name](year))
+
+/** Draws until the generator gives the question of that key. */
+function byKey(name: string, year: number, key: string): Question {
+  for (let i = 0; i < 200000; i++) {
+    const question = SC_GEN[name](year)
+    if (question.key === key) return question
+  }
+  throw new Error(`${name} never asks ${key}`)
+}
+
+test("every generator serves one topic", () => {
+  expect(SC_TOPICS.flatMap(({ gen }) => gen ?? []).sort()).toEqual(Object.keys(SC_GEN).sort())
+})
+
+/** The value of one side of an equation such as "7 × 8" or "3/8 + 2/8". */
+function worth(side: string): number {
+  const [a, sign, b] = side.trim().split(/\s+/)
+  const number = (text: string) => {
+    const [top, bottom = "1"] = text.split("/")
+    return Number(top) / Number(bottom)
+  }
+  if (!sign) return number(a)
+  const [x, y] = [number(a), number(b)]
+  return sign === "+" ? x + y : sign === "−" ? x - y : sign === "×" ? x * y : x / y
+}
+
+test("a sum as shown is true with its answer in place of the question mark", () => {
+  let checked = 0
+  for (const name of ["add", "sub", "tables", "mul", "div", "frac"])
+    for (let year = 1; year <= 6; year++) {
+      if (!SC_TOPICS.some(({ gen, g }) => gen === name && g[0] <= year && year <= g[1])) continue
+      for (const { big, answer } of many(name, year)) {
+        if (!big) continue
+        const [left, right] = big.replace("?", String(answer)).split(" = ")
+        expect(worth(left), big).toBeCloseTo(worth(right), 3)
+        checked++
+      }
+    }
+  expect(checked).toBeGreaterThan(20000)
+})
+
+test.for([
+  ["add", 1, (q: Question) => Number(q.answer) <= 20],
+  ["add", 2, (q: Question) => Number(q.answer) <= 100],
+  ["add", 3, (q: Question) => Number(q.answer) >= 200 && Number(q.answer) <= 1098],
+  ["sub", 5, (q: Question) => Number(q.answer) > 0],
+  ["tables", 6, (q: Question) => !/^t[md]?(2|5|10)x|\/(2|5|10)$/.test(q.key!)],
+  ["seq", 1, (q: Question) => Number(q.answer) >= 0],
+  ["seq", 5, (q: Question) => Number(q.answer) >= 0],
+  ["place", 6, (q: Question) => /^\d{3}\u00a0\d{3}(\.\d\d?)?$/.test(q.big!)],
+  ["place", 4, (q: Question) => /^\d\u00a0\d{3}$/.test(q.big!)],
+  ["perim", 6, (q: Question) => q.key!.startsWith("ps") === !q.svg],
+  ["clock", 4, (q: Question) => q.choices!.every(time => /^([1-9]|1[0-2]):[0-5]\d$/.test(time))],
+  ["wordclass", 4, (q: Question) => q.choices!.length === 3],
+  ["animals", 6, (q: Question) => q.choices!.length === 4],
+  ["frac", 3, (q: Question) => q.choices!.length === (q.key === "f1_2pie" ? 3 : 4)],
+] as const)("%s in year %i keeps its bounds", ([name, year, holds]) => {
+  expect(many(name, year).filter(question => !holds(question))).toEqual([])
+})
+
+test.for([
+  ["clock", 1, "k3:0", ["12:15", "3:00", "3:30", "4:00"]],
+  ["clock", 1, "k12:0", ["11:00", "12:00", "12:30", "1:00"]],
+  ["clock", 4, "k7:42", ["7:12", "7:41", "7:42", "7:47"]],
+  ["frac", 4, "f1_2bar", ["1/1", "1/2", "1/3"]],
+  ["frac", 3, "f2_4pie", ["1/4", "2/2", "2/4", "2/5", "3/4"]],
+  ["frac", 3, "f3_8pie", ["3/5", "3/8", "4/8", "5/8"]],
+] as const)(
+  "%s in year %i: the wrong answers of %s are the likely mistakes",
+  ([name, year, key, choices]) => {
+    const offered = byKey(name, year, key).choices!
+    expect(choices).toEqual(expect.arrayContaining(offered))
+    expect(offered).toHaveLength(Math.min(choices.length, 4))
+  },
+)
+
+test.for([
+  ["round", 6, "r2.45_0.1", 2.5],
+  ["round", 4, "r503_100", 500],
+  ["round", 5, "r8_1", 8],
+  ["div", 4, "dr7_6_3", 6],
+  ["div", 4, "dp100_450", 45],
+  ["money", 2, "$50+20+5", 75],
+  ["solids", 3, "sokub¦cube¦куб2", 12],
+  ["seq", 1, "q50_40_30_20", 10],
+  ["days", 2, "dq365", 365],
+  ["half", 1, "sh4", 4],
+  ["evenodd", 1, "e0", "Even"],
+  ["compare", 1, "c12_15", "<"],
+  ["frac", 6, "fc21223", "2/3"],
+  ["days", 1, "da6", "måndag"],
+  ["vowel", 2, "vY", "vowel"],
+  ["alpha", 1, "an1", "C"],
+  ["animals", 1, "an🐶 hund", "mammal"],
+] as const)("%s in year %i: the answer of %s is %s", ([name, year, key, answer]) => {
+  expect(byKey(name, year, key).answer).toBe(answer)
+})
+
+test("numbers are shown as the menu language writes them, under one key", () => {
+  const shown = (ui: typeof S.ui) => {
+    S.ui = ui
+    SC_LUCK.source = seeded(5)
+    return many("compare", 4, 20)
+  }
+  const english = shown("en")
+  const russian = shown("ru")
+  expect(russian.map(({ key }) => key)).toEqual(english.map(({ key }) => key))
+  expect(russian.map(({ big }) => big!.replaceAll(",", "."))).toEqual(english.map(({ big }) => big))
+  expect(russian.some(({ big }) => big!.includes(","))).toBe(true)
+})
+
+test("two books at 50 kr are paid with the next hundred", () => {
+  expect(byKey("word", 4, "wtwo50_2_200").answer).toBe(100)
+})

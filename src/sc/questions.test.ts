@@ -1,0 +1,153 @@
+import { beforeEach, expect, test } from "vitest"
+import { luck, seeded } from "../kit/random.ts"
+import { completed } from "../kit/records.ts"
+import type { Language } from "../kit/texts.ts"
+import { S } from "../shell/settings.ts"
+import { SC_BANKS, scBankItems, scBankQ } from "./banks.ts"
+import { SC_LUCK, scPick } from "./chance.ts"
+import { SC_DEFAULTS } from "./defaults.ts"
+import { forget, questionsFor, scMake, scMarkSeen, scNextQuestion } from "./questions.ts"
+import { SC_SUBJECTS, SC_TOPICS, scTopicsOf, type Topic } from "./topics.ts"
+
+const LANGUAGES: Language[] = ["sv", "en", "ru"]
+const topic = (id: string) => SC_TOPICS.find(one => one.id === id)!
+
+beforeEach(() => {
+  S.ui = "sv"
+  S.sc = completed(SC_DEFAULTS, undefined)
+  SC_LUCK.source = seeded(7)
+})
+
+test("every topic fills its rounds in every year and language with sound questions", () => {
+  for (S.ui of LANGUAGES)
+    for (const one of SC_TOPICS)
+      for (let year = one.g[0]; year <= one.g[1]; year++)
+        for (let round = 0; round < 3; round++) {
+          const questions = questionsFor([one], year, new Set())
+          const where = `${one.id} ${year} ${S.ui}`
+          // only the capitals of year 1 are fewer than a round
+          expect(questions.length, where).toBeGreaterThanOrEqual(one.id === "geo_cap" && year === 1 ? 4 : 6)
+          for (const q of questions) {
+            const said = JSON.stringify([q.text, q.big, q.svg, q.choices, q.unit])
+            expect(said, where).not.toMatch(/\{\w+\}|undefined|NaN|Infinity|¦/)
+            expect(!!(q.text || q.big || q.svg), where).toBe(true)
+            if (q.kind === "num") {
+              expect(q.answer, where).toBeGreaterThanOrEqual(0)
+              expect(String(q.answer).length, where).toBeLessThanOrEqual(9)
+            } else {
+              const choices = q.choices!
+              expect(new Set(choices).size, where).toBe(choices.length)
+              expect(choices.length, where).toBeGreaterThanOrEqual(2)
+              expect(choices.length, where).toBeLessThanOrEqual(4)
+              expect(choices, where).toContain(q.answer)
+            }
+          }
+        }
+})
+
+test("the first page counts the topics of each subject and year", () => {
+  const counts = SC_SUBJECTS.map(({ id }) => [1, 2, 3, 4, 5, 6, 0].map(year => scTopicsOf(id, year).length))
+  expect(counts).toEqual([
+    [10, 14, 18, 16, 15, 14, 22],
+    [7, 12, 14, 10, 9, 5, 15],
+    [3, 3, 5, 5, 5, 5, 5],
+    [1, 2, 4, 4, 5, 5, 5],
+    [5, 5, 7, 6, 6, 4, 7],
+  ])
+  expect(SC_TOPICS.filter(({ bank }) => bank && !SC_BANKS[bank])).toEqual([])
+})
+
+test("a seed gives the same mixed round again", () => {
+  const play = () => {
+    S.sc = completed(SC_DEFAULTS, undefined)
+    SC_LUCK.source = seeded(99)
+    return questionsFor(scTopicsOf("swe", 3), 3, new Set()).map(({ key, choices }) => [key, choices])
+  }
+  expect(play()).toEqual(play())
+})
+
+/** A topic with a bank of its own. */
+function withBank(text: string, options: Partial<Topic> = {}): Topic {
+  SC_BANKS.trial = text
+  return { id: "trial", subj: "swe", g: [1, 6], icon: "", name: "", bank: "trial", q: "{0}?", ...options }
+}
+
+const numbered = (n: number, grade = 1) =>
+  Array.from({ length: n }, (_, i) => `${grade}|p${i}|a${i}|x;y;z`).join("\n")
+
+test("a line is offered for three years, and later only while the lines are few", () => {
+  const promptsIn = (bank: string, year: number) => {
+    const one = withBank(bank)
+    return new Set(Array.from({ length: 300 }, () => scBankQ(one, year).text!.slice(0, -1)))
+  }
+  const many = `${numbered(7, 2)}\n1|old|a|x;y;z\n1-3|until|a|x;y;z`
+  expect(promptsIn(many, 3)).toContain("old")
+  expect(promptsIn(many, 4)).not.toContain("old")
+  expect(promptsIn(many, 4)).not.toContain("until")
+  expect(promptsIn(`${numbered(5, 2)}\n1|old|a|x;y;z`, 4)).toContain("old")
+})
+
+test("the lines asked longest ago come first, a missed one among them", () => {
+  const one = withBank(numbered(20))
+  const round = questionsFor([one], 3, new Set()).map(({ key }) => key)
+  const offered = () => new Set(Array.from({ length: 300 }, () => scBankQ(one, 3).key!))
+  // the ten that were never asked, and the first two of the round
+  expect([...offered()].filter(key => round.includes(key)).sort()).toEqual(round.slice(0, 2).sort())
+  const missed = { kind: "choice", answer: "", topic: one, key: round[9] } as const
+  expect([forget(missed), forget(missed)]).toEqual([true, false])
+  expect(offered()).toContain(round[9])
+})
+
+test("a round ends early when its topic runs dry after four questions", () => {
+  expect(questionsFor([withBank(numbered(6))], 1, new Set())).toHaveLength(6)
+  const three = questionsFor([withBank(numbered(3))], 1, new Set())
+  expect(three).toHaveLength(4)
+  expect(new Set(three.map(({ key }) => key)).size).toBe(3)
+  expect(questionsFor([withBank("")], 1, new Set())).toEqual([])
+})
+
+test("a generated question that was asked lately waits, until there is no other", () => {
+  const days = topic("sv_days")
+  const drawn = () => scNextQuestion([days], 1, new Set())!.key
+  const asked = Array.from({ length: 30 }, drawn)
+  // year 1 has 38 questions about days and months
+  expect(new Set(asked).size).toBeGreaterThan(28)
+  for (let i = 0; i < 200; i++) drawn()
+  expect(S.sc.recent).toHaveLength(120)
+})
+
+test("the memory of bank questions drops its oldest quarter when it is full", () => {
+  const one = topic("sv_rhyme")
+  for (let i = 0; i < 4000; i++) S.sc.last[`old|${i}`] = ++S.sc.tick
+  scMarkSeen({ kind: "choice", answer: "", key: "new", topic: one })
+  expect(Object.keys(S.sc.last)).toHaveLength(3001)
+  expect(S.sc.last).toMatchObject({ "old|1000": 1001, new: 4001 })
+  expect(S.sc.last).not.toHaveProperty("old|999")
+})
+
+test("wrong answers are made, filled and swapped as the topic asks", () => {
+  const choices = (one: Topic, year = 3) => [...scMake(one, year)!.choices!].sort()
+  expect(choices(withBank("1|sol + ros|solros", { compound: true }))).toEqual([
+    "rossol",
+    "sol ros",
+    "sol-ros",
+    "solros",
+  ])
+  expect(choices(withBank("1|a|1\n1|b|2\n1|c|1\n6|d|4\n2|e|3"))).toEqual(["1", "2", "3"])
+  expect(choices(withBank("1|hus|ett|en\n1|bil|en|ett", { fill: false }))).toEqual(["en", "ett"])
+  const country = scMake(topic("geo_land"), 5)!
+  const line = scBankItems(topic("geo_land")).find(({ key }) => key === country.key)!
+  expect(country.answer).toBe(line.pr.split("¦")[0])
+  expect(country.text).toContain(line.a.split("¦")[0])
+})
+
+test("a generator that fails or lies gives no question", () => {
+  expect(scMake(topic("tables"), 1)).toBeNull()
+  expect(scMake({ ...topic("add"), gen: "constructor" }, 1)).toBeNull()
+  expect(scMake(withBank("1|a|b"), 1)!.choices).toEqual(["b"])
+})
+
+test("chance can be the platform's again", () => {
+  SC_LUCK.source = luck
+  expect([1, 2]).toContain(scPick([1, 2]))
+})
