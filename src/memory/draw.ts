@@ -56,8 +56,15 @@ export function buildFace(card: DealtCard, cw: number, ch: number, showWord = S.
   return face
 }
 
-/** Faces are drawn when they are first turned up, so that a deal lies on the table at once. */
-const undrawn = new WeakMap<HTMLElement, () => void>()
+interface Side {
+  /** Draws the face when it is first turned up, so that a deal lies on the table at once. */
+  drawFace?: () => void
+  /** What is read out for the face, and for the back. */
+  face: string
+  back: string
+}
+
+const sides = new WeakMap<HTMLElement, Side>()
 
 export interface CardState {
   up: boolean
@@ -66,10 +73,12 @@ export interface CardState {
 }
 
 export function setCard(card: HTMLElement, { up, found, wrong }: CardState): void {
+  const side = sides.get(card)!
   if (up || found) {
-    undrawn.get(card)?.()
-    undrawn.delete(card)
+    side.drawFace?.()
+    side.drawFace = undefined
   }
+  card.setAttribute("aria-label", up || found ? side.face : side.back)
   card.classList.toggle("up", up || found)
   card.classList.toggle("found", found)
   card.classList.toggle("wrong", !!wrong)
@@ -99,7 +108,11 @@ export function layoutCards(
     made.style.cssText =
       `left:${Math.round(left + shift + (i % cols) * (w + gap))}px;top:${Math.round(top + row * (h + gap))}px;` +
       `width:${Math.round(w)}px;height:${Math.round(h)}px;--back:${backColour};font-size:${0.4 * w}px`
-    undrawn.set(made, () => made.append(buildFace(card, w, h, showWord)))
+    sides.set(made, {
+      drawFace: () => made.append(buildFace(card, w, h, showWord)),
+      face: cardLabel(card),
+      back: `★ ${i + 1}`,
+    })
     setCard(made, card)
     if (tap) {
       made.addEventListener("pointerdown", event => {

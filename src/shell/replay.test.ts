@@ -1,0 +1,58 @@
+import { beforeEach, expect, test, vi } from "vitest"
+import { REPLAY_KEY, replayLoad, replaySave } from "./replay.ts"
+
+let room = 0
+const store = new Map<string, string>()
+
+beforeEach(() => {
+  room = 5_000_000
+  store.clear()
+  vi.stubGlobal("localStorage", {
+    getItem: (key: string) => store.get(key) ?? null,
+    setItem(key: string, text: string) {
+      if (text.length > room) throw new Error("full")
+      store.set(key, text)
+    },
+  })
+})
+
+const entry = (title: string, size = 0) => ({
+  game: "memory",
+  when: "",
+  title,
+  summary: {},
+  data: "x".repeat(size),
+})
+const titles = () =>
+  replayLoad()
+    .map(one => one.title)
+    .join(" ")
+
+test("the newest twelve are kept", () => {
+  for (let i = 1; i <= 14; i++) expect(replaySave(entry(String(i)))).toBe(true)
+  expect(titles()).toBe("14 13 12 11 10 9 8 7 6 5 4 3")
+})
+
+test("large games push out the oldest, so that the store keeps room for the rest", () => {
+  for (const title of ["a", "b", "c", "d"]) replaySave(entry(title, 450_000))
+  expect(titles()).toBe("d c b")
+  expect(replaySave(entry("huge", 1_600_000))).toBe(false)
+  expect(titles()).toBe("d c b")
+})
+
+test("in a fuller store the oldest go until the new one fits, or nothing changes", () => {
+  for (const title of ["a", "b", "c"]) replaySave(entry(title, 1000))
+  room = 2500
+  expect(replaySave(entry("d", 1000))).toBe(true)
+  expect(titles()).toBe("d c")
+  room = 500
+  expect(replaySave(entry("e", 1000))).toBe(false)
+  expect(titles()).toBe("d c")
+})
+
+test("a damaged store starts anew", () => {
+  store.set(REPLAY_KEY, "{")
+  expect(replayLoad()).toEqual([])
+  store.set(REPLAY_KEY, '{"a":1}')
+  expect(replayLoad()).toEqual([])
+})

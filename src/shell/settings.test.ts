@@ -1,0 +1,60 @@
+import { beforeEach, expect, test, vi } from "vitest"
+import { activities } from "./activity.ts"
+import { loadSettings, S, SETTINGS_KEY, saveSettings } from "./settings.ts"
+
+const store = new Map<string, string>()
+const DEFAULTS = { names: ["", ""], stats: { games: 0 }, level: 2 }
+
+beforeEach(() => {
+  store.clear()
+  vi.stubGlobal("localStorage", {
+    getItem: (key: string) => store.get(key) ?? null,
+    setItem: (key: string, text: string) => store.set(key, text),
+  })
+  activities.complete = [{ code: "toy", defaults: DEFAULTS }]
+})
+
+const toy = () => (S as unknown as { toy: typeof DEFAULTS & { extra?: number } }).toy
+
+function load(stored: unknown) {
+  store.set(SETTINGS_KEY, typeof stored === "string" ? stored : JSON.stringify(stored))
+  loadSettings()
+}
+
+test.each(["", "{", "null", "[1]", '"text"'])("a damaged record (%s) gives the defaults", text => {
+  load(text)
+  expect(S).toMatchObject({ ui: "sv", pairs: 4, sfx: true })
+  expect(toy()).toEqual(DEFAULTS)
+})
+
+test("stored fields win, unknown ones survive, and a list that is no list is dropped", () => {
+  load({ ui: "ru", later: 7, toy: { level: 3, extra: 1, names: "Ada" } })
+  expect(S).toMatchObject({ ui: "ru", later: 7 })
+  expect(toy()).toEqual({ ...DEFAULTS, level: 3, extra: 1 })
+})
+
+test("changing the settings never changes the defaults", () => {
+  load({})
+  toy().names[0] = "Ada"
+  toy().stats.games = 5
+  load({})
+  expect(toy()).toEqual({ names: ["", ""], stats: { games: 0 }, level: 2 })
+})
+
+test("the old single sound switch becomes two", () => {
+  load({ sound: false })
+  expect([S.sfx, S.voice, "sound" in S]).toEqual([false, false, false])
+  load({ sound: false, sfx: true })
+  expect([S.sfx, S.voice]).toEqual([true, true])
+})
+
+test("saving tells whether it worked", () => {
+  load({})
+  expect(saveSettings()).toBe(true)
+  vi.stubGlobal("localStorage", {
+    setItem() {
+      throw new Error("full")
+    },
+  })
+  expect(saveSettings()).toBe(false)
+})

@@ -1,0 +1,98 @@
+import { expect, openHub, type Page, SIZES, test } from "./page.ts"
+
+/** Plays like a child with a perfect memory, and returns the number of tries. */
+async function playToTheEnd(page: Page): Promise<number> {
+  const cards = page.locator("#board .mcard")
+  await expect(cards.first()).toBeVisible()
+  const count = await cards.count()
+  const seen = new Map<string, number>()
+  let tries = 0
+  const turn = async (i: number) => {
+    await cards.nth(i).tap()
+    return (await cards.nth(i).getAttribute("aria-label"))!
+  }
+  const settled = () => expect(page.locator("#board .mcard.up:not(.found)")).toHaveCount(0)
+  let next = 0
+  const isFound = async (i: number) => (await cards.nth(i).getAttribute("class"))!.includes("found")
+  while (next < count) {
+    if (await isFound(next)) {
+      next++
+      continue
+    }
+    tries++
+    const first = next++
+    const label = await turn(first)
+    const known = seen.get(label)
+    seen.set(label, first)
+    if (known !== undefined) await turn(known)
+    else {
+      const second = next++
+      const other = await turn(second)
+      const partner = seen.get(other)
+      seen.set(other, second)
+      await settled()
+      if (partner !== undefined && partner !== first) {
+        tries++
+        await turn(partner)
+        await turn(second)
+      }
+    }
+    await settled()
+  }
+  return tries
+}
+
+test("a child plays from the hub to the stars, and a parent steps through the replay", async ({ page }) => {
+  await openHub(page, { ui: "en", pairs: 3 })
+  await page.locator("#tileMemory").tap()
+  await page.locator("#themePanel .tile").nth(1).tap()
+  const tries = await playToTheEnd(page)
+  await expect(page.locator("#win")).toBeVisible()
+  await expect(page.locator("#winText")).toHaveText("Well done!")
+  await expect(page.locator("#winStars")).toHaveText(tries <= 4 ? "★★★" : "★★☆")
+
+  await page.locator("#replayBtn").tap()
+  await expect(page.locator("#rTitle")).toHaveText("Start")
+  await expect(page.locator("#rBoard .mcard")).toHaveCount(6)
+  for (let step = 0; step < 2 * tries; step++) await page.locator("#rNext").tap()
+  await expect(page.locator("#rNext")).toBeDisabled()
+  await expect(page.locator("#rTitle")).toHaveText(`Try ${tries} of ${tries}`)
+  await expect(page.locator("#rCaption")).toContainText(`Finished: ${tries} tries`)
+  await expect(page.locator("#rBoard .mcard.found")).toHaveCount(6)
+
+  // the device's back key closes the replay and nothing else
+  await page.goBack()
+  await expect(page.locator("#replay")).toBeHidden()
+  await expect(page.locator("#win")).toBeVisible()
+  await page.locator("#againBtn").tap()
+  await expect(page.locator("#win")).toBeHidden()
+  await expect(page.locator("#board .mcard.up")).toHaveCount(0)
+})
+
+test("a third card is refused, and turning the device keeps the try", async ({ page }) => {
+  await openHub(page, { ui: "sv", mode: "num", numMax: 5, pairs: 4, numSet: "one" })
+  await page.locator("#tileMemory").tap()
+  await page.locator("#numStart").tap()
+  const cards = page.locator("#board .mcard")
+  const up = page.locator("#board .mcard.up")
+  await cards.nth(0).tap()
+  await page.setViewportSize(SIZES["phone sideways"])
+  await page.waitForTimeout(200)
+  await expect(up).toHaveCount(1)
+  await cards.nth(1).tap()
+  await cards.nth(2).tap()
+  await expect(up).toHaveCount(2)
+})
+
+test("a game whose last pair was found is kept when the board is left", async ({ page }) => {
+  await openHub(page, { ui: "en", pairs: 3, mode: "num", numMax: 5, numSet: "one" })
+  await page.locator("#tileMemory").tap()
+  await page.locator("#numStart").tap()
+  await playToTheEnd(page)
+  await page.locator("#backBtn").tap()
+  await page.waitForTimeout(1100)
+  await expect(page.locator("#win")).toBeHidden()
+  await page.locator("#histBtn").tap()
+  await expect(page.locator("#histList .histrow")).toHaveCount(1)
+  await expect(page.locator("#histList .h1")).toHaveText("Numbers · SV")
+})
