@@ -162,3 +162,21 @@ test("pictures are drawn as told", async ({ page }) => {
     noLine: NONE,
   })
 })
+
+test("each edition shows its own tiles and title", async ({ page }) => {
+  let variant = ""
+  await page.route("**/variant.json", route => route.fulfill({ json: { variant } }))
+  await page.addInitScript(() => localStorage.setItem("pn_memory_settings", '{"ui":"en"}'))
+  for (const [edition, title, memory, azul] of [
+    ["all", "Tiloa's Playnook", true, true],
+    ["kids", "Tiloa's Playnook", true, false],
+    ["kidsweb", "Tiloa's Playnook", true, false],
+    ["games", "Tiloa's Games", false, true],
+  ] as const) {
+    variant = edition
+    await page.goto("./")
+    await expect(page.locator("#hubTitle")).toHaveText(title)
+    await expect(page.locator("#tileMemory")).toBeVisible({ visible: memory })
+    await expect(page.locator("#tileAz")).toBeVisible({ visible: azul })
+  }
+})

@@ -2,7 +2,4 @@
 import { installPackages, run, tool } from "./setup.mjs"
 
 installPackages()
-run(
-  tool("vite"),
-  ["--open", ...process.argv.slice(2)].filter(flag => flag !== "--open" || process.env.DISPLAY),
-)
+run(tool("vite"), process.argv.slice(2))
