@@ -2,6 +2,8 @@ import { type Markup, svg } from "../kit/markup.ts"
 
 const DARK = "#20263a"
 const RED = "#c0392b"
+/** Red marks on the dark board. */
+const MARK = "#ff7a66"
 const one = (n: number): string => (Math.round(n * 10) / 10).toFixed(1)
 
 /** A picture takes its size from the quiz; white lines and labels stand on its dark board. */
@@ -20,7 +22,8 @@ function hand(degrees: number, length: number, width: number, colour: string): M
   return svg`<line x1="100" y1="100" x2="${x}" y2="${y}" stroke="${colour}" stroke-width="${width}" stroke-linecap="round"/>`
 }
 
-export function scClockSvg(h: number, m: number): string {
+/** Rim, ticks and numbers: the same on every clock, so made once. */
+function clockFace(): Markup {
   const ticks = Array.from({ length: 60 }, (_, i) => {
     const [x1, y1] = onFace(6 * i, i % 5 ? 86 : 80)
     const [x2, y2] = onFace(6 * i, 90)
@@ -30,13 +33,19 @@ export function scClockSvg(h: number, m: number): string {
     const [x, y] = onFace(30 * (i + 1), 66)
     return svg`<text x="${x}" y="${one(Number(y) + 7)}">${i + 1}</text>`
   })
+  return svg`<circle cx="100" cy="100" r="94" fill="#fffaf0" stroke="${DARK}" stroke-width="6"/>
+    <g stroke="${DARK}">${ticks}</g>
+    <g font-size="20" font-weight="bold" text-anchor="middle" fill="${DARK}">${numbers}</g>`
+}
+
+let face: Markup | undefined
+
+export function scClockSvg(h: number, m: number): string {
+  face ??= clockFace()
   return picture(
     200,
     200,
-    svg`<circle cx="100" cy="100" r="94" fill="#fffaf0" stroke="${DARK}" stroke-width="6"/>
-      <g stroke="${DARK}">${ticks}</g>
-      <g font-size="20" font-weight="bold" text-anchor="middle" fill="${DARK}">${numbers}</g>
-      ${hand(((h % 12) + m / 60) * 30, 44, 8, DARK)}${hand(6 * m, 68, 5, RED)}
+    svg`${face}${hand(((h % 12) + m / 60) * 30, 44, 8, DARK)}${hand(6 * m, 68, 5, RED)}
       <circle cx="100" cy="100" r="6" fill="${DARK}"/>`,
   )
 }
@@ -129,7 +138,7 @@ export function scAngleSvg(deg: number): string {
   return picture(
     200,
     170,
-    svg`${mark ? svg`<path d="${mark}" fill="none" stroke="${RED}" stroke-width="3"/>` : null}
+    svg`${mark ? svg`<path d="${mark}" fill="none" stroke="${MARK}" stroke-width="3"/>` : null}
       <g stroke="#fff" stroke-width="6" stroke-linecap="round">
         <line x1="40" y1="140" x2="170" y2="140"/><line x1="40" y1="140" x2="${x}" y2="${y}"/>
       </g>`,

@@ -1,0 +1,265 @@
+import { draw, element, html, type Markup, ownMarkup } from "../kit/markup.ts"
+import { $, onClick, show } from "../kit/page.ts"
+import { Timers } from "../kit/timers.ts"
+import { withDrawings } from "../shell/emoji.ts"
+import { go, onKeys, onTop } from "../shell/screens.ts"
+import { S, saveSettings } from "../shell/settings.ts"
+import { SFX } from "../shell/sound.ts"
+import { hideWin, showWin } from "../shell/win.ts"
+import { scPick } from "./chance.ts"
+import type { MadeQuestion, Question } from "./question.ts"
+import { forget } from "./questions.ts"
+import { newRound, roundKey, SC, settle, starText, typedIsRight, typeKey } from "./round.ts"
+import { hasPictogram, questionSpeech, SC_EN_ANS } from "./speech.ts"
+import { scFmt, scL, sct } from "./texts.ts"
+import { scSubj, type Topic } from "./topics.ts"
+import { canSpeak, hush, SC_LANG, scSpeak } from "./voice.ts"
+
+/** The step to the next question. */
+const step = new Timers()
+
+/** Starts a round for the topics and the year. */
+export function scBegin(topics: Topic[], year: number, mixed: boolean): void {
+  scStop()
+  newRound(topics, year, mixed)
+  // a screen change ends every round, so this one runs on after it; "again" stays where it is
+  if (!onTop("scquiz")) go("scquiz")
+  SC.over = false
+  hideWin()
+  scShow()
+}
+
+export const scTitleText = (): string => {
+  const name = SC.mixed ? scSubj(SC.subject)?.name : SC.topics[0]?.name
+  return `${sct("sc_grade_n", { n: SC.g })} · ${scL(name ?? "")}`
+}
+
+function drawBar(): void {
+  $("scBarFill").style.width = `${Math.round((SC.resolved / SC.total) * 100)}%`
+}
+
+function message(text: string, kind = ""): void {
+  $("scMsg").textContent = text
+  $("scMsg").className = kind
+}
+
+/** Emoji stand free and large; a text stands on its panel, smaller the longer it is. */
+function large(big: string): Markup {
+  const size = (mid: number, small: number, name: string) =>
+    big.length > small ? name : big.length > mid ? "mid" : ""
+  return hasPictogram(big) && !/[A-Za-zÅÄÖåäö0-9]/.test(big)
+    ? html`<div class="scemoji ${size(9, 27, "many")}">${withDrawings(big)}</div>`
+    : html`<div class="scbigtxt ${size(26, 60, "long")}" style="--length:${big.length}">${big}</div>`
+}
+
+function drawPicture({ svg, big }: Question): void {
+  show("scPic", !!(svg || big))
+  $("scPic").classList.toggle("dark", !!svg)
+  draw($("scPic"), svg ? ownMarkup(svg) : big ? large(big) : html``)
+}
+
+/** The entry at the head of the queue, or the end of the round. */
+export function scShow(): void {
+  if (SC.over) return
+  const entry = SC.queue[0]
+  if (!entry) {
+    scFinish()
+    return
+  }
+  const { q, retry } = entry
+  Object.assign(SC, { cur: entry, answered: false, typed: "" })
+  $("scTurn").textContent = scTitleText()
+  drawBar()
+  const count = sct("sc_count", { i: Math.min(SC.resolved + 1, SC.total), n: SC.total })
+  $("scCount").textContent = retry ? `${count}  ·  ${sct("sc_again")}` : count
+  message("")
+  show("scNext", false)
+  $("scQ").textContent = q.text ?? ""
+  show("scQ", !!q.text)
+  drawPicture(q)
+  const typed = q.kind === "num"
+  $("scBoard").className = q.kind
+  show("scKeys", typed)
+  if (typed) {
+    drawKeys(!Number.isInteger(q.answer) || SC.g >= 5)
+    drawValue()
+  } else drawChoices(q.choices ?? [])
+  scTalkButton()
+  if (S.sc.talk) scSay()
+}
+
+function drawChoices(choices: string[]): void {
+  const buttons = choices.map(text => {
+    const button = element<HTMLButtonElement>(html`<button type="button" class="scchoice">${text}</button>`)
+    button.addEventListener("click", () => scPickChoice(button, text))
+    return button
+  })
+  $("scAns").className = choices.some(text => text.length > 22) ? "rows" : ""
+  $("scAns").replaceChildren(...buttons)
+}
+
+function drawKeys(comma: boolean): void {
+  const key = (sign: string) => {
+    const made = element(html`<button type="button" class="sckey">${sign}</button>`)
+    made.addEventListener("click", () => scKey(sign))
+    return made
+  }
+  const answer = element(html`<button type="button" class="bigbtn start">${sct("sc_ok")}</button>`)
+  answer.addEventListener("click", scSubmit)
+  $("scKeys").replaceChildren(
+    ..."789456123".split("").map(key),
+    comma ? key(",") : element(html`<span></span>`),
+    key("0"),
+    key("⌫"),
+    answer,
+  )
+}
+
+function drawValue(kind = ""): void {
+  const unit = SC.cur?.q.unit
+  $("scAns").className = ""
+  draw(
+    $("scAns"),
+    html`<span class="scvalue ${kind}">${SC.typed || html`<i>?</i>`}</span>${unit ? html`<span class="scunit">${unit}</span>` : null}`,
+  )
+}
+
+export function scKey(key: string): void {
+  if (SC.answered || SC.over) return
+  SFX.tick()
+  SC.typed = typeKey(SC.typed, key)
+  drawValue()
+}
+
+export function scSubmit(): void {
+  if (!SC.cur || SC.answered || !SC.typed) return
+  const { answer, unit } = SC.cur.q
+  const shown = scFmt(Number(answer)) + (unit ? ` ${unit}` : "")
+  scJudge(typedIsRight(SC.typed, Number(answer)), shown, null)
+}
+
+export function scPickChoice(button: HTMLElement, text: string): void {
+  if (!SC.cur || SC.answered) return
+  const answer = String(SC.cur.q.answer)
+  scJudge(text === answer, answer, button)
+}
+
+export function scJudge(right: boolean, shown: string, tapped: HTMLElement | null): void {
+  const { q } = SC.cur!
+  settle(right)
+  if (q.kind === "num") drawValue(right ? "right" : "wrong")
+  else {
+    tapped?.classList.add("wrong")
+    for (const button of $("scAns").querySelectorAll<HTMLButtonElement>("button")) {
+      button.disabled = true
+      if (button.textContent === String(q.answer)) button.className = "scchoice right"
+    }
+  }
+  scSayAnswer(q)
+  if (right) {
+    SFX.match()
+    message(scPick(sct("sc_praise").split("|")), "good")
+    step.later(850, scShow)
+  } else {
+    SFX.miss()
+    message(sct("sc_wrong", { a: shown }), "bad")
+    $("scNext").textContent = sct("sc_next")
+    show("scNext")
+    if (forget(q)) saveSettings()
+  }
+  drawBar()
+}
+
+export function scNext(): void {
+  if (!SC.answered) return
+  step.stop()
+  scShow()
+}
+
+export function scFinish(): void {
+  SC.over = true
+  const percent = Math.round((100 * SC.firstOk) / SC.total)
+  const key = roundKey()
+  if (percent > (S.sc.best[key] || 0)) S.sc.best[key] = percent
+  S.sc.rounds++
+  saveSettings()
+  SFX.win()
+  const { topics, g, mixed } = SC
+  showWin({
+    stars: starText(percent),
+    text: sct("sc_win", { n: SC.firstOk, t: SC.total }),
+    again: () => scBegin(topics, g, mixed),
+  })
+}
+
+/** Reads the question on show aloud. */
+export function scSay(): void {
+  if (SC.cur) scSpeak(questionSpeech(SC.cur.q))
+}
+
+/** Says the right English word after the verdict. */
+function scSayAnswer({ answer, topic }: MadeQuestion): void {
+  if (S.sc.talk && SC_EN_ANS.includes(topic.id)) scSpeak([[String(answer), SC_LANG.en]])
+}
+
+function scTalkButton(): void {
+  const { talk } = S.sc
+  const button = $("scTalk")
+  const label = sct(talk ? "sc_talk_on" : "sc_talk_off")
+  button.classList.toggle("quiet", !talk)
+  button.title = label
+  button.setAttribute("aria-label", label)
+  button.setAttribute("aria-pressed", String(talk))
+}
+
+/** Ends the round and all speech, also Learn's. Runs on every screen change. */
+export function scStop(): void {
+  step.stop()
+  hush()
+  SC.over = true
+}
+
+/** Acts on a key and tells whether it was one of the quiz's. */
+function takeKey({ key, repeat }: KeyboardEvent): boolean {
+  if (SC.over || !SC.cur) return false
+  const typed = SC.cur.q.kind === "num"
+  if (key === "Enter") {
+    if (!SC.answered && !typed) return false
+    // a key held down must not run past the right answer
+    if (!repeat) SC.answered ? scNext() : scSubmit()
+    return true
+  }
+  if (SC.answered) return false
+  if (typed) {
+    const sign = key === "Backspace" ? "⌫" : key === "." ? "," : key
+    if (!/^[0-9,⌫]$/.test(sign)) return false
+    scKey(sign)
+    return true
+  }
+  const choice = /^[1-4]$/.test(key) && $("scAns").querySelectorAll<HTMLElement>("button")[Number(key) - 1]
+  if (!choice) return false
+  choice.click()
+  return true
+}
+
+export function wireQuiz(): void {
+  show("scSay", canSpeak())
+  show("scTalk", canSpeak())
+  onClick("scSay", () => {
+    SFX.click()
+    scSay()
+  })
+  onClick("scTalk", () => {
+    SFX.click()
+    S.sc.talk = !S.sc.talk
+    saveSettings()
+    scTalkButton()
+    if (S.sc.talk) scSay()
+    else hush()
+  })
+  onClick("scNext", () => {
+    SFX.click()
+    scNext()
+  })
+  onKeys("scquiz", takeKey)
+}
