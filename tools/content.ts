@@ -2,6 +2,7 @@
 import { readdirSync, readFileSync, statSync } from "node:fs"
 import { join, relative, sep } from "node:path"
 import type { Plugin } from "vite"
+import { emojiDrawings } from "./emoji.ts"
 import { cardPacks, drawingSvg } from "./packs.ts"
 
 export const EDITIONS = ["all", "kids", "games", "kidsweb", "xavel"]
@@ -68,6 +69,7 @@ function madeFiles(edition: string): Map<string, unknown> {
   for (const { path, json } of packs) made.set(path, json)
   made.set("manifest.json", manifest(packs.map(pack => pack.path)))
   made.set("variant.json", { variant: edition })
+  made.set("emoji.json", emojiDrawings())
   for (const [table, texts] of languageTables()) made.set(`lang/${table}.json`, texts)
   return made
 }
