@@ -26,15 +26,15 @@ export interface CardRound {
   hands: Card[][]
   dealer: number
   log_events: LogEvent[]
-  /** A deal without tricks says in `cards` how many cards each seat got. */
+  tricks_played: number
+  trick_plays: Play[]
+  last_trick: readonly [winner: number, plays: Play[]] | null
+  led_suit: Suit | null
+  /** A deal that doesn't count tricks says in `cards` how many cards each seat got. */
   total_tricks?: number
   cards?: number
-  tricks_played?: number
-  trick_plays?: Play[]
-  last_trick?: readonly [winner: number, plays: Play[]] | null
-  led_suit?: Suit | null
-  legalFor?(seat: number): Card[]
-  play?(seat: number, card: Card): void
+  legalFor(seat: number): Card[]
+  play(seat: number, card: Card): void
 }
 
 /** A match deals the rounds and keeps the scores, one for each name that the window shows. */

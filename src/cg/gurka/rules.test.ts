@@ -1,8 +1,8 @@
 import { expect, it } from "vitest"
 import { PkRng } from "../../pk/rng.ts"
 import type { Card } from "../cards.ts"
-import { CG_DEFAULTS } from "../defaults.ts"
-import { GurkaMatch, GurkaRound } from "./rules.ts"
+import { CG_DEFAULTS, type Difficulty } from "../defaults.ts"
+import { GurkaMatch, GurkaRound, guAiPlay } from "./rules.ts"
 
 const deal = (hands: Card[][], alive = hands.map((_, seat) => seat), dealer = 0) =>
   new GurkaRound(hands.length, dealer, hands, new PkRng(1), CG_DEFAULTS, alive)
@@ -55,4 +55,24 @@ it("passes the deal over seats that are out and goes on without the person", () 
     [0, 7, 7, 7],
   ])
   expect([match.scores, match.isOver()]).toEqual([[0, 1, 1, 1], false])
+})
+
+it("plays better on each higher level", () => {
+  const wins = (levels: readonly Difficulty[]) => {
+    let won = 0
+    for (let seed = 0; seed < 80; seed++) {
+      const match = new GurkaMatch(2, CG_DEFAULTS, new PkRng(seed))
+      const chance = new PkRng(seed + 999)
+      const round = match.startRound()
+      const strong = seed % 2
+      while (round.need) {
+        const [, seat] = round.need
+        round.play(seat, guAiPlay(round, seat, levels[seat === strong ? 0 : 1], chance))
+      }
+      if (round.loser !== strong) won++
+    }
+    return won
+  }
+  expect(wins(["hard", "normal"])).toBeGreaterThan(44)
+  expect(wins(["normal", "easy"])).toBeGreaterThan(44)
 })

@@ -1,0 +1,58 @@
+import { draw, element, html } from "../kit/markup.ts"
+import { $ } from "../kit/page.ts"
+import { completed } from "../kit/records.ts"
+import { go } from "../shell/screens.ts"
+import { S } from "../shell/settings.ts"
+import { SFX } from "../shell/sound.ts"
+import { CG_DEFAULTS, type CgSettings } from "./defaults.ts"
+import { type CardGameInfo, CG_DIFFICULTIES, CGW, cgCard } from "./registry.ts"
+import { cgt } from "./texts.ts"
+
+export function cgComplete(settings: CgSettings): void {
+  if (!CG_DIFFICULTIES.includes(settings.difficulty)) settings.difficulty = "hard"
+}
+
+export function cgSettingsLoad(): void {
+  S.cg = completed(CG_DEFAULTS, S.cg)
+  cgComplete(S.cg)
+}
+
+function gameTile(game: CardGameInfo): HTMLElement {
+  const blurb = cgt(`${game.prefix}_blurb`)
+  const tile = element(
+    html`<button type="button" class="cgtile" style="--felt: ${game.felt}">
+      <span class="cgcards">${game.preview.map(card => cgCard(card))}</span>
+      <b>${cgt(`${game.prefix}_title`)}</b>
+      ${blurb === `${game.prefix}_blurb` ? null : html`<small>${blurb}</small>`}
+    </button>`,
+  )
+  tile.addEventListener("click", () => {
+    SFX.click()
+    CGW.gid = game.gid
+    go("cglobby")
+  })
+  return tile
+}
+
+export function cgRenderHub(): void {
+  $("cgHubTitle").textContent = cgt("hub_title")
+  const list = $("cgHubList")
+  draw(list, html`<p class="cgsub">${cgt("hub_subtitle")}</p>`)
+  for (const group of ["tricks", "other"] as const) {
+    const games = CGW.games.filter(game => game.group === group)
+    if (games.length === 0) continue
+    const grid = element(html`<div class="cggrid"></div>`)
+    grid.append(...games.map(gameTile))
+    list.append(element(html`<h2 class="cggroup">${cgt(`hub_group_${group}`)}</h2>`), grid)
+  }
+}
+
+export function cgRenderLobby(): void {
+  const game = CGW.games.find(({ gid }) => gid === CGW.gid)
+  if (!game) return
+  cgSettingsLoad()
+  const win = new game.cls()
+  CGW.lobby = win
+  $("cgLobbyTitle").textContent = win.title()
+  win.renderLobby($("cgLobby"))
+}

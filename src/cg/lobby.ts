@@ -1,0 +1,82 @@
+import { draw, element, html } from "../kit/markup.ts"
+import { go } from "../shell/screens.ts"
+import { S, saveSettings } from "../shell/settings.ts"
+import { bigButton, fillChips } from "../shell/widgets.ts"
+import { CGW } from "./registry.ts"
+import { cgt } from "./texts.ts"
+import type { TrickWindow } from "./window.ts"
+
+/** The lobby's choices, which count from Start on. */
+export interface Lobby {
+  box: HTMLElement
+  /** Where the number of players is chosen; a game with a fixed number may put a note here. */
+  playersRow: HTMLElement
+  players: number
+  name: HTMLInputElement
+}
+
+/** Adds a row with an optional label and returns its empty place for chips. */
+export function lobbyRow(box: HTMLElement, label?: string): HTMLElement {
+  const row = element(
+    html`<div class="row">${label ? html`<span class="rowlabel">${label}</span>` : null}<div class="chips"></div></div>`,
+  )
+  box.append(row)
+  return row.lastElementChild as HTMLElement
+}
+
+export function renderLobby(win: TrickWindow, box: HTMLElement): void {
+  const { PREFIX, PLAYER_CHOICES } = win.statics
+  draw(box, html`<p class="cgsub">${cgt(`${PREFIX}_subtitle`)}</p>`)
+  const nameRow = element(
+    html`<label class="row"><span class="rowlabel">${cgt("lobby_your_name")}</span>
+      <input class="rkname" maxlength="16" autocomplete="off" value="${S.cg.player_name}" placeholder="${cgt("seat_you")}" />
+    </label>`,
+  )
+  const playersRow = element(html`<div></div>`)
+  box.append(nameRow, playersRow)
+  const least = PLAYER_CHOICES[0]
+  const most = PLAYER_CHOICES[PLAYER_CHOICES.length - 1]
+  win.lobby = {
+    box,
+    playersRow,
+    players: Math.max(least, Math.min(most, win.num_players)),
+    name: nameRow.querySelector("input")!,
+  }
+  win.renderPlayersRow()
+  win.lobbyOptions(box)
+  box.append(
+    bigButton(cgt("start_btn"), "start", () => win.startFromLobby()),
+    bigButton(cgt("menu_settings"), "", () => win.showSettings()),
+    bigButton(cgt("menu_help"), "", () => win.showHelp()),
+    bigButton(cgt("menu_rules"), "", () => win.showRules()),
+  )
+}
+
+export function drawPlayers(win: TrickWindow): void {
+  const lobby = win.lobby!
+  lobby.playersRow.replaceChildren()
+  fillChips(
+    lobbyRow(lobby.playersRow, cgt(win.playersLabelKey())),
+    win.playerChoices().map(n => [n, String(n)] as const),
+    lobby.players,
+    n => {
+      lobby.players = n
+      win.renderPlayersRow()
+      win.playersChanged()
+    },
+  )
+}
+
+export function startFromLobby(win: TrickWindow): void {
+  const lobby = win.lobby!
+  S.cg.player_name = lobby.name.value.trim()
+  win.num_players = lobby.players
+  Object.assign(S.cg, { [win.statics.PLAYERS_KEY]: lobby.players })
+  win.lobbyCollect()
+  saveSettings()
+  CGW.win = win
+  go("cgwin")
+  // leaving the lobby closed it
+  win.closed = false
+  win.newMatch()
+}

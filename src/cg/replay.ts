@@ -1,0 +1,188 @@
+import { draw, element, html } from "../kit/markup.ts"
+import { isRecord, isText, listOf, own, whole } from "../kit/records.ts"
+import { PkRng } from "../pk/rng.ts"
+import type { ReplayPlayer } from "../shell/activity.ts"
+import { replaySave } from "../shell/replay.ts"
+import { CG_DEFAULTS, type CgSettings, type Difficulty } from "./defaults.ts"
+import type { DecisionRecord } from "./flow.ts"
+import { type CardGameInfo, CG_DIFFICULTIES, CGW } from "./registry.ts"
+import type { LogEvent } from "./round.ts"
+import { cgt } from "./texts.ts"
+import type { TrickWindow } from "./window.ts"
+
+/** A match as it is stored: what made it and every decision since, so that it can be played again. */
+export interface CardReplayData {
+  gid: string
+  seed: number
+  players: number
+  names: string[]
+  settings: CgSettings
+  journal: DecisionRecord[]
+  difficulty: Difficulty
+}
+
+export const replayData = (win: TrickWindow): CardReplayData => ({
+  gid: win.statics.GID,
+  seed: win.seed,
+  players: win.num_players,
+  names: [...win.names],
+  settings: win.matchSettings,
+  journal: win.journal,
+  difficulty: win.difficulty,
+})
+
+/** Stores the match, once. */
+export function saveReplay(win: TrickWindow): void {
+  const { match } = win
+  if (win.recorded || win.journal.length < 4 || !match) return
+  win.recorded = true
+  const names = win.entityNames()
+  win.last = {
+    game: "cg",
+    when: new Date().toISOString(),
+    title: `${win.title()} · ${names.join(", ")}`,
+    summary: {
+      gid: win.statics.GID,
+      steps: win.journal.length,
+      scores: [...match.scores],
+      names,
+      over: match.isOver(),
+    },
+    data: replayData(win),
+  }
+  replaySave(win.last)
+}
+
+const isDecision = (value: unknown): value is DecisionRecord =>
+  isRecord(value) && isText(value.m) && Array.isArray(value.a) && Number.isInteger(value.ri)
+
+/** The settings of a stored match; a field of another kind than ours falls back to its default. */
+function settingsOf(stored: unknown): CgSettings {
+  const fields = Object.entries(CG_DEFAULTS).map(([key, standard]) => {
+    const value = isRecord(stored) ? own(stored, key) : undefined
+    return [key, typeof value === typeof standard ? value : standard]
+  })
+  return Object.fromEntries(fields)
+}
+
+interface Checked {
+  game: CardGameInfo
+  data: CardReplayData
+}
+
+/** Replays may come from a stranger's file. */
+function checked(data: unknown): Checked | null {
+  if (!isRecord(data)) return null
+  const game = CGW.games.find(({ gid }) => gid === data.gid)
+  const journal = listOf(data.journal, isDecision)
+  const players = whole(data.players, 1, 9)
+  if (!game || !journal || !players || !game.cls.PLAYER_CHOICES.includes(players)) return null
+  const names = listOf(data.names, isText, 9) ?? []
+  return {
+    game,
+    data: {
+      gid: game.gid,
+      seed: Number(data.seed) || 0,
+      players,
+      names: Array.from({ length: players }, (_, seat) => names[seat] ?? ""),
+      settings: settingsOf(data.settings),
+      journal,
+      difficulty: CG_DIFFICULTIES.find(level => level === data.difficulty) ?? "hard",
+    },
+  }
+}
+
+/** The state after some decisions, and what the last of them gave to tell. */
+export interface ReplayState {
+  win: TrickWindow
+  events: LogEvent[]
+}
+
+type Decide = (...args: unknown[]) => void
+
+/**
+ * Plays the stored decisions again, one state after another from the first deal on. Only the game's own
+ * decisions are called, and a new deal follows only a finished one; the first record that is wrong ends it.
+ */
+function* statesOf({ game, data }: Checked): Generator<ReplayState> {
+  const win = new game.cls()
+  win.replaying = true
+  win.settings = { ...data.settings }
+  win.num_players = data.players
+  win.names = [...data.names]
+  win.difficulty = data.difficulty
+  win.match = win.buildMatch(new PkRng(data.seed))
+  win.roundStarted(win.deal())
+  yield { win, events: [] }
+  for (const { m, a, ri } of data.journal) {
+    let events: LogEvent[]
+    try {
+      if (ri === win.roundNo + 1 && win.rnd!.need === null) {
+        win.match.finishRound(win.rnd!)
+        if (win.match.isOver()) return
+        win.roundStarted(win.deal())
+      }
+      const round = win.rnd!
+      if (ri !== win.roundNo || !game.cls.DECISIONS.includes(m)) return
+      const before = round.log_events.length
+      ;(round as unknown as Record<string, Decide>)[m](...a)
+      events = round.log_events.slice(before)
+    } catch {
+      return
+    }
+    yield { win, events }
+  }
+}
+
+/** The state after n decisions; after the last one of a finished deal with that deal's scores. */
+export function replayState(stored: Checked, n: number): ReplayState {
+  const { journal } = stored.data
+  let state: ReplayState | undefined
+  let done = -1
+  for (const next of statesOf(stored)) {
+    state = next
+    if (++done === n) break
+  }
+  const { win } = state!
+  if (n >= journal.length && win.rnd!.need === null && !win.match!.isOver()) win.match!.finishRound(win.rnd!)
+  return state!
+}
+
+/** Steps through a stored match with every hand face up; null when the data can't be played. */
+export function cgReplayPlayer(data: unknown): (ReplayPlayer & { state(n: number): ReplayState }) | null {
+  const stored = checked(data)
+  if (!stored) return null
+  const steps = stored.data.journal.length
+  let board: HTMLElement
+  const state = (n: number) => replayState(stored, Math.max(0, Math.min(steps, n)))
+  state(0)
+  return {
+    steps,
+    state,
+    title: n => `${stored.game.name} ${n}/${steps}`,
+    build(box) {
+      board = box
+      board.classList.add("board", "cgboard")
+      board.style.setProperty("--felt", stored.game.felt)
+    },
+    show(n) {
+      const { win, events } = state(n)
+      const round = win.rnd!
+      const center = element(html`<div class="cgcenter"></div>`)
+      win.renderCenter(center)
+      const seats = element(html`<div class="cgopps"></div>`)
+      seats.append(...win.names.map((_, seat) => win.oppEl(round, seat, { reveal: true })))
+      draw(board, html`<div class="cghead">${win.headMarkup(round)}</div>`)
+      board.append(seats, center, element(html`<div class="cgscore">${win.boardMarkup(false)}</div>`))
+      const text = events.map(([key, values]) => win.eventText(key, values)).join("  ·  ")
+      return { text: text || cgt("cg_rp_start") }
+    },
+  }
+}
+
+/** The history's line: the steps, then each name with its score. */
+export function replayLine(summary: Record<string, unknown>): string {
+  const names = Array.isArray(summary.names) ? summary.names : []
+  const scores = Array.isArray(summary.scores) ? summary.scores : []
+  return `${summary.steps} • ${names.map((name, i) => `${name} ${scores[i]}`).join(", ")}`
+}
