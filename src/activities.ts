@@ -1,9 +1,10 @@
 import { cg } from "./cg/index.ts"
+import { lumicard } from "./lu/index.ts"
 import { memory } from "./memory/index.ts"
 import type { Activity } from "./shell/activity.ts"
 
 /** Every activity of the app. To add one, add its folder and its line here. */
-export const ACTIVITIES: Activity[] = [cg, memory]
+export const ACTIVITIES: Activity[] = [cg, memory, lumicard]
 
 const codes = (list: string) => list.split(" ")
 
