@@ -1,7 +1,7 @@
 import { isRecord, isText, own } from "../kit/records.ts"
 import type { TextTable } from "../kit/texts.ts"
 import { activities } from "./activity.ts"
-import { readInstalled } from "./bundles/installed.ts"
+import { addressOf, readInstalled } from "./bundles/installed.ts"
 import type { Prims } from "./prims.ts"
 
 export type WordLanguage = "sv" | "en" | "ru"
@@ -28,7 +28,7 @@ export const DATA = {
   courseOrder: [] as string[],
   /** What loading had to say, for the settings sheet. */
   report: [] as string[],
-  /** Language -> lower-case base name -> address of a recording. */
+  /** Language -> lower-case base name -> address of a shipped recording, or an installed recording itself. */
   sounds: emptySounds(),
   variant: "all" as Edition,
   /** The language tables by name; "ui" is the shell's. */
@@ -39,8 +39,8 @@ export const SOUND_EXTS = ["wav", "mp3", "ogg", "m4a"]
 
 const WORD_LANGUAGES: WordLanguage[] = ["sv", "en", "ru"]
 
-function emptySounds(): Map<string, Map<string, string>> {
-  return new Map(["sv", "ru", "en"].map(language => [language, new Map<string, string>()]))
+function emptySounds(): Map<string, Map<string, string | Blob>> {
+  return new Map(["sv", "ru", "en"].map(language => [language, new Map<string, string | Blob>()]))
 }
 
 export const errorText = (error: unknown): string => (error instanceof Error ? error.message : String(error))
@@ -116,7 +116,7 @@ export function mergePack(name: string, pack: unknown): void {
 /** Adds shipped recordings; one that is already there keeps its place. */
 export function indexSounds(sounds: Record<string, unknown>): void {
   for (const language of Object.keys(sounds)) {
-    const names = DATA.sounds.get(language) ?? new Map<string, string>()
+    const names = DATA.sounds.get(language) ?? new Map<string, string | Blob>()
     DATA.sounds.set(language, names)
     const files = sounds[language]
     for (const file of Array.isArray(files) ? files.filter(isText) : []) {
@@ -131,7 +131,8 @@ export function indexSounds(sounds: Record<string, unknown>): void {
 /** The address of a card's recording, by its key or else by its word. */
 export function soundPath(language: string, key: string, word?: string): string | null {
   const names = DATA.sounds.get(language)
-  return names?.get(key.toLowerCase()) ?? (word ? names?.get(word.toLowerCase()) : undefined) ?? null
+  const found = names?.get(key.toLowerCase()) ?? (word ? names?.get(word.toLowerCase()) : undefined)
+  return found instanceof Blob ? addressOf(found) : (found ?? null)
 }
 
 export const wordOf = (key: string, language: WordLanguage): string =>

@@ -1,6 +1,8 @@
 import { $, onClick } from "../kit/page.ts"
 import { isRecord } from "../kit/records.ts"
 import { activities, guarded } from "./activity.ts"
+import installDialog from "./bundles/install.html?raw"
+import { wireInstall } from "./bundles/install.ts"
 import { DATA, loadAll } from "./content.ts"
 import { applyDevice } from "./device.ts"
 import { openHistory, wireHistory } from "./history.ts"
@@ -8,6 +10,9 @@ import { renderHub, wireHub } from "./hub.ts"
 import { closeReplayByKey, onReplayClosed, replayWire } from "./replay.ts"
 import { back, followHistory, nav, onScreen, shellScreens, showScreen } from "./screens.ts"
 import { loadSettings, S, saveSettings } from "./settings.ts"
+import { tavStart } from "./settings-sheet/native.ts"
+import settingsSheet from "./settings-sheet/sheet.html?raw"
+import { wireSettings } from "./settings-sheet/sheet.ts"
 import sheets from "./sheets.html?raw"
 import { SFX } from "./sound.ts"
 import { tapWithRestingFinger } from "./taps.ts"
@@ -27,6 +32,8 @@ function wireShell(): void {
   wireHub()
   wireWin()
   wireHistory()
+  wireSettings()
+  wireInstall()
   wireSoundButtons()
   tapWithRestingFinger()
   replayWire(onReplayClosed)
@@ -44,9 +51,10 @@ export async function init(): Promise<void> {
   loadSettings()
   applyDevice()
   window.addEventListener("resize", applyDevice)
-  addMarkup(sheets)
+  addMarkup(sheets + settingsSheet + installDialog)
   for (const one of activities.wire) if (one.markup) addMarkup(one.markup)
   await loadAll()
+  tavStart()
   wireShell()
   for (const one of activities.wire) guarded(one.code, () => one.wire?.())
   followHistory(closeReplayByKey)

@@ -1,3 +1,5 @@
+import type { FileEntry } from "@zip.js/zip.js/lib/zip-core-native.js"
+
 /** One file inside a zip. Its bytes are read when they are asked for. */
 export interface ZipMember {
   path: string
@@ -13,9 +15,11 @@ const library = () => import("./zip-library.ts")
 export async function openZip(file: Blob): Promise<ZipMember[]> {
   const { BlobReader, BlobWriter, ZipReader } = await library()
   const entries = await new ZipReader(new BlobReader(file)).getEntries()
+  const small = smallMembers(file)
   return entries.flatMap(entry => {
     if (entry.directory) return []
-    const blob = (type = "") => entry.getData(new BlobWriter(type))
+    const blob = async (type = "") =>
+      (await small(entry, type)) ?? (await entry.getData(new BlobWriter(type)))
     return [
       {
         path: entry.filename,
@@ -25,6 +29,61 @@ export async function openZip(file: Blob): Promise<ZipMember[]> {
       },
     ]
   })
+}
+
+const BLOCK = 4 << 20
+const SMALL = 1 << 20
+
+/**
+ * Reads small members from large blocks of the file: a bundle has thousands of them, and asking the file
+ * for each one takes six times as long. Gives nothing for a member that needs the library.
+ */
+function smallMembers(file: Blob) {
+  let start = 0
+  let block = new Uint8Array()
+  let rested = 0
+
+  async function bytesAt(from: number, length: number): Promise<Uint8Array<ArrayBuffer>> {
+    if (from < start || from + length > start + block.length) {
+      block = new Uint8Array(await file.slice(from, from + Math.max(BLOCK, length)).arrayBuffer())
+      start = from
+    }
+    return block.subarray(from - start, from - start + length)
+  }
+
+  return async (entry: FileEntry, type: string): Promise<Blob | undefined> => {
+    const { offset, compressedSize, uncompressedSize, compressionMethod, encrypted } = entry
+    if (encrypted || compressedSize > SMALL || uncompressedSize > SMALL) return
+    if (compressionMethod !== 0 && compressionMethod !== 8) return
+    if (performance.now() - rested > 12) {
+      await new Promise(done => setTimeout(done))
+      rested = performance.now()
+    }
+    const head = await bytesAt(offset, 30)
+    if (head.length < 30) return
+    const view = new DataView(head.buffer, head.byteOffset)
+    if (view.getUint32(0, true) !== 0x04034b50) return
+    const headLength = 30 + view.getUint16(26, true) + view.getUint16(28, true)
+    const packed = await bytesAt(offset + headLength, compressedSize)
+    const parts = compressionMethod ? await inflate(packed).catch(() => []) : [packed]
+    const blob = new Blob(parts, { type })
+    return blob.size === uncompressedSize ? blob : undefined
+  }
+}
+
+async function inflate(packed: Uint8Array<ArrayBuffer>): Promise<BlobPart[]> {
+  const { writable, readable } = new DecompressionStream("deflate-raw")
+  const writer = writable.getWriter()
+  // a failure reaches the reading side
+  writer.write(packed).catch(() => {})
+  writer.close().catch(() => {})
+  const parts: BlobPart[] = []
+  const reader = readable.getReader()
+  for (;;) {
+    const { done, value } = await reader.read()
+    if (done) return parts
+    parts.push(value)
+  }
 }
 
 export interface NewMember {

@@ -1,4 +1,131 @@
-/** Reads the installed bundles; the returned function merges them into `DATA`, after the shipped packs. */
+import { isRecord } from "../../kit/records.ts"
+import { DATA, errorText, mergePack } from "../content.ts"
+import { answer, idbGetAll, idbTogether } from "../objects.ts"
+import { type BundleInfo, type BundleStats, bundleStats, type PackBundle } from "./read.ts"
+
+/** A bundle as it is kept. Its recordings lie in a store of their own, where bundles may share them. */
+export interface InstalledBundle {
+  info: BundleInfo
+  packs: PackBundle["packs"]
+  soundKeys: string[]
+  /** ISO date and time in UTC. */
+  installedAt: string
+  stats: BundleStats
+}
+
+export interface InstalledRow {
+  name: string
+  info: BundleInfo
+  stats?: BundleStats
+  at: string
+}
+
+/** Deletes a bundle's recordings, but for those that another bundle or the new content has too. */
+async function dropSounds(
+  stores: Record<"bundles" | "sounds", IDBObjectStore>,
+  name: string,
+  kept: Iterable<string> = [],
+): Promise<void> {
+  const [names, bundles] = await Promise.all([
+    answer(stores.bundles.getAllKeys()),
+    answer<InstalledBundle[]>(stores.bundles.getAll()),
+  ])
+  const needed = new Set(kept)
+  bundles.forEach((bundle, index) => {
+    if (names[index] !== name) for (const key of bundle.soundKeys ?? []) needed.add(key)
+  })
+  for (const key of bundles[names.indexOf(name)]?.soundKeys ?? [])
+    if (!needed.has(key)) stores.sounds.delete(key)
+}
+
+/** Stores a bundle in place of an older one of its name. When that fails, the older one stays as it was. */
+export async function installBundle(bundle: PackBundle): Promise<void> {
+  const name = bundle.info.name || "pack"
+  const soundKeys = Object.keys(bundle.sounds)
+  const record: InstalledBundle = {
+    info: bundle.info,
+    packs: bundle.packs,
+    soundKeys,
+    installedAt: new Date().toISOString(),
+    stats: bundleStats(bundle),
+  }
+  await idbTogether(["bundles", "sounds"], "readwrite", async stores => {
+    await dropSounds(stores, name, soundKeys)
+    for (const key of soundKeys) stores.sounds.put(bundle.sounds[key], key)
+    stores.bundles.put(record, name)
+  })
+}
+
+export const removeBundle = (name: string): Promise<void> =>
+  idbTogether(["bundles", "sounds"], "readwrite", async stores => {
+    await dropSounds(stores, name)
+    stores.bundles.delete(name)
+  })
+
+/** The installed bundles by name; none when the store can't be read. */
+export async function listInstalled(): Promise<InstalledRow[]> {
+  try {
+    const bundles = await idbGetAll<InstalledBundle>("bundles")
+    return bundles.map(([name, { info, stats, installedAt }]) => ({ name, info, stats, at: installedAt }))
+  } catch {
+    return []
+  }
+}
+
+/** Reads the installed packs; the returned step merges them. One bad pack costs only itself. */
+export async function loadInstalledPacks(): Promise<() => void> {
+  try {
+    const bundles = await idbGetAll<InstalledBundle>("bundles")
+    return () => {
+      for (const [name, bundle] of bundles)
+        for (const [file, pack] of Object.entries(isRecord(bundle.packs) ? bundle.packs : {}))
+          try {
+            mergePack(`${name}: ${file}`, pack)
+          } catch (error) {
+            DATA.report.push(`! ${name}: ${file} could not be read (${errorText(error)})`)
+          }
+    }
+  } catch (error) {
+    return () => DATA.report.push(`! installed packs could not be read (${errorText(error)})`)
+  }
+}
+
+const addresses = new Map<Blob, string>()
+
+/** The address under which an installed recording is played, made when it is first asked for. */
+export function addressOf(recording: Blob): string {
+  const address = addresses.get(recording) ?? URL.createObjectURL(recording)
+  addresses.set(recording, address)
+  return address
+}
+
+/** Reads the installed recordings; the returned step enters them and releases the addresses of old ones. */
+export async function loadInstalledSounds(): Promise<() => void> {
+  try {
+    const sounds = await idbGetAll<Blob>("sounds")
+    return () => {
+      for (const address of addresses.values()) URL.revokeObjectURL(address)
+      addresses.clear()
+      for (const [key, recording] of sounds) {
+        const slash = key.indexOf("/")
+        const dot = key.lastIndexOf(".")
+        if (dot <= slash + 1 || !(recording instanceof Blob)) continue
+        const language = key.slice(0, slash)
+        if (!DATA.sounds.has(language)) DATA.sounds.set(language, new Map())
+        DATA.sounds.get(language)!.set(key.slice(slash + 1, dot).toLowerCase(), recording)
+      }
+      if (sounds.length) DATA.report.push(`installed sounds: ${sounds.length}`)
+    }
+  } catch (error) {
+    return () => DATA.report.push(`! installed sounds could not be read (${errorText(error)})`)
+  }
+}
+
+/** All installed content, read at once; the returned step enters it after the shipped packs. */
 export async function readInstalled(): Promise<() => void> {
-  return () => {}
+  const [packs, sounds] = await Promise.all([loadInstalledPacks(), loadInstalledSounds()])
+  return () => {
+    packs()
+    sounds()
+  }
 }

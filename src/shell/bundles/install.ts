@@ -1,0 +1,134 @@
+import { element, html } from "../../kit/markup.ts"
+import { $, onClick, show } from "../../kit/page.ts"
+import { activities, guarded } from "../activity.ts"
+import { loadAll } from "../content.ts"
+import { renderSettings } from "../settings-sheet/sheet.ts"
+import { SFX } from "../sound.ts"
+import { t, tf } from "../texts.ts"
+import { chip } from "../widgets.ts"
+import { installBundle, listInstalled, removeBundle } from "./installed.ts"
+import {
+  type BundleInfo,
+  type BundleStats,
+  bundleIsForThisGame,
+  bundleStats,
+  type PackBundle,
+  readBundle,
+} from "./read.ts"
+
+/** The bundle that the dialog offers to install. */
+let pendingBundle: PackBundle | null = null
+/** The bundle that the dialog speaks of, also while it is being installed. */
+let shownBundle: PackBundle | null = null
+
+const named = ({ version }: BundleInfo, name: string): string => (version ? `${name} (${version})` : name)
+
+const counted = (stats: BundleStats): string =>
+  tf("inst_counts", { cards: stats.cards, courses: stats.courses, sounds: stats.soundTotal })
+
+const say = (...lines: string[]): void =>
+  $("instBody").replaceChildren(...lines.map(line => element(html`<p class="tktext">${line}</p>`)))
+
+/** Reads the files that the user chose and asks whether to install them. */
+export async function chosePackFiles(files: File[]): Promise<void> {
+  if (!files.length) return
+  const waiting = $<HTMLButtonElement>("installBtn")
+  waiting.disabled = true
+  waiting.setAttribute("aria-busy", "true")
+  try {
+    await offer(await readBundle(files))
+  } finally {
+    waiting.disabled = false
+    waiting.removeAttribute("aria-busy")
+  }
+}
+
+async function offer(bundle: PackBundle): Promise<void> {
+  const { info, problems } = bundle
+  const stats = bundleStats(bundle)
+  const ours = bundleIsForThisGame(bundle)
+  const full = stats.cards + stats.courses + stats.packs + stats.soundTotal > 0
+  const lines = [tf("inst_for", { for: info.for }), named(info, tf("inst_name", { name: info.name }))]
+  if (full) lines.push(counted(stats))
+  if (ours && (await listInstalled()).some(one => one.name === info.name)) lines.push(t("inst_update"))
+  if (!ours) lines.push(tf("inst_wrong", { for: info.for }))
+  if (!full) lines.push(t("inst_empty"))
+  if (problems.length) lines.push(`${t("inst_problems")} ${problems.join("; ")}`)
+
+  shownBundle = bundle
+  pendingBundle = ours && full ? bundle : null
+  $("instTitle").textContent = t("inst_title")
+  say(...lines)
+  $("instGo").textContent = t("inst_go")
+  $("instCancel").textContent = t("cancel")
+  $<HTMLButtonElement>("instGo").disabled = false
+  show("instGo", pendingBundle !== null)
+  show("installDlg")
+}
+
+/** Content changed: everything that shows it is drawn again. */
+async function reload(): Promise<void> {
+  await loadAll()
+  renderSettings()
+  for (const one of activities.wire) guarded(one.code, () => one.contentChanged?.())
+}
+
+export async function doInstall(): Promise<void> {
+  const bundle = pendingBundle
+  if (!bundle) return
+  pendingBundle = null
+  const go = $<HTMLButtonElement>("instGo")
+  go.disabled = true
+  $("instCancel").textContent = t("close")
+  try {
+    await installBundle(bundle)
+  } catch {
+    if (shownBundle !== bundle) return
+    pendingBundle = bundle
+    say(t("inst_failed"))
+    go.disabled = false
+    return
+  }
+  await reload()
+  if (shownBundle !== bundle) return
+  say(tf("inst_done", { name: bundle.info.name }))
+  show("instGo", false)
+}
+
+/** The installed bundles, each with a button that removes it. */
+export async function renderInstalled(): Promise<void> {
+  const bundles = await listInstalled()
+  const rows = bundles.map(({ name, info, stats }) => {
+    const row = element(
+      html`<div class="instrow"><span>${named(info, name)} · ${stats && counted(stats)}</span></div>`,
+    )
+    const remove = chip(t("remove"), false, async () => {
+      remove.disabled = true
+      try {
+        await removeBundle(name)
+        await reload()
+      } catch {
+        // the store refused, so the bundle is still there
+        remove.disabled = false
+      }
+    })
+    row.append(remove)
+    return row
+  })
+  $("installedList").replaceChildren(
+    ...(rows.length ? [element(html`<h3 class="insth">${t("installed")}</h3>`), ...rows] : []),
+  )
+}
+
+export function wireInstall(): void {
+  onClick("instGo", () => {
+    SFX.click()
+    void doInstall()
+  })
+  onClick("instCancel", () => {
+    SFX.click()
+    pendingBundle = null
+    shownBundle = null
+    show("installDlg", false)
+  })
+}
