@@ -5,26 +5,52 @@ import { bigButton } from "../shell/widgets.ts"
 
 export type DlgButton = readonly [label: string, kind: "" | "start" | "quiet", action: () => void]
 
-/** The dialog of the card games. The overlay holds one sheet at a time. */
-const ID = "cgDlg"
+/** What is read (settings, help, rules, a result) covers a pending decision and gives it back when closed. */
+export class Sheets<T> {
+  private decision: T | null = null
+  private reading: T | null = null
 
-/** A pending decision's sheet, which settings, help or rules may cover but never replace. */
-let decision: HTMLElement | null = null
-let covered = false
+  get shown(): T | null {
+    return this.reading ?? this.decision
+  }
 
-function put(sheet: HTMLElement, mandatory: boolean): void {
-  const overlay = $(ID)
-  overlay.replaceChildren(sheet)
-  overlay.classList.toggle("top", mandatory)
-  overlay.classList.remove("hidden")
-  overlay.setAttribute("aria-label", sheet.querySelector(".sheettitle")?.textContent ?? "")
-  covered = !mandatory && decision !== null
+  /** Is a decision on show? */
+  get deciding(): boolean {
+    return this.reading === null && this.decision !== null
+  }
+
+  open(sheet: T, mandatory: boolean): void {
+    if (mandatory) this.decision = sheet
+    else this.reading = sheet
+  }
+
+  close(): void {
+    if (this.reading !== null) this.reading = null
+    else this.decision = null
+  }
+
+  clear(): void {
+    this.reading = this.decision = null
+  }
 }
 
-/**
- * Opens a dialog. A mandatory one is a decision: it stands at the top and leaves the hand in sight and in
- * reach. Any other is read and closed, and the decision beneath it comes back.
- */
+const ID = "cgDlg"
+const sheets = new Sheets<HTMLElement>()
+
+function showSheet(): void {
+  const sheet = sheets.shown
+  if (!sheet) {
+    closeDialog(ID)
+    return
+  }
+  const overlay = $(ID)
+  overlay.replaceChildren(sheet)
+  overlay.classList.toggle("top", sheets.deciding)
+  overlay.classList.remove("hidden")
+  overlay.setAttribute("aria-label", sheet.querySelector(".sheettitle")?.textContent ?? "")
+}
+
+/** Opens a dialog. A mandatory one is a decision: it leaves the hand in sight and in reach. */
 export function dlg(
   title: string,
   build: (body: HTMLElement) => void,
@@ -32,7 +58,6 @@ export function dlg(
   wide = false,
   mandatory = false,
 ): void {
-  const reading = dlgReading() ? ($(ID).firstElementChild as HTMLElement) : null
   const overlay = openDialog(ID, {
     title,
     body: build,
@@ -52,33 +77,22 @@ export function dlg(
     [".winbtns", "Btns"],
   ])
     sheet.querySelector(part)!.id = ID + name
-  if (mandatory) decision = sheet
-  // a decision that comes up while something is read waits beneath it
-  if (mandatory && reading) put(reading, false)
-  else put(sheet, mandatory)
+  sheets.open(sheet, mandatory)
+  showSheet()
 }
 
-/** Is something on show that is no decision? */
-const dlgReading = (): boolean =>
-  !!$(ID) && !$(ID).classList.contains("hidden") && $(ID).firstElementChild !== decision
+export const dlgDeciding = (): boolean => sheets.deciding
 
-/** Is a decision on show? */
-export const dlgDeciding = (): boolean => decision !== null && !covered
-
-/** Closes what is on show; a covered decision comes back. */
+/** Closes what is on show. */
 export function dlgClose(): void {
-  if (covered) put(decision!, true)
-  else {
-    decision = null
-    closeDialog(ID)
-  }
+  sheets.close()
+  showSheet()
 }
 
 /** Forgets everything: the screen was left. */
 export function dlgClear(): void {
-  decision = null
-  covered = false
-  closeDialog(ID)
+  sheets.clear()
+  showSheet()
 }
 
 /** Choice buttons in rows; a choice that isn't open now is grey. */
