@@ -128,3 +128,15 @@ test("a pick counts once, by a finger beside a resting one and by a key", async 
   await page.keyboard.press("Enter")
   await expect(page.locator("#luBoard .lutile.hint")).toHaveText("C")
 })
+
+test("a course counts from its last letter on, also when the board is left at once", async ({ page }) => {
+  await openCourse(page, { ui: "en", lu: { lang: "en", decoys: "none" } })
+  for (const word of ["CAT", "DOG", "STAR"]) {
+    if (word !== "CAT") await page.locator("#luNext").tap()
+    await spell(page, word)
+  }
+  await page.goBack()
+  await expect(page.locator(".lucourse[data-course=pets]")).toContainText("★ 9/9")
+  await page.waitForTimeout(2500)
+  await expect(page.locator("#win")).toBeHidden()
+})

@@ -182,6 +182,8 @@ export function luFinishWord(): void {
   if (spoken) playWords([spoken])
   luRender()
   run.index++
+  // the last word makes the course: it counts even when the board is left before the card comes
+  if (run.index >= run.cards.length) keepRun(run, LU.log!)
   LU.timers.later(NEXT_WORD_MS, luAdvance)
 }
 
@@ -193,26 +195,29 @@ export function luAdvance(): void {
   else luNewWord()
 }
 
+/** Books the stars of a finished course and saves its replay. */
+function keepRun({ course, lang, stars }: Run, log: LumicardLog): void {
+  const words = log.words.length
+  const name = course === MIX ? px("mix") : luCourseName(course)
+  luBook(course, lang, stars)
+  LU.lastReplay = {
+    game: "lu",
+    when: new Date().toISOString(),
+    title: [pt("app.title"), name, lang.toUpperCase()].join(" · "),
+    summary: { stars, total: 3 * words, words },
+    data: log,
+  }
+  replaySave(LU.lastReplay)
+}
+
 export function luFinishCourse(): void {
   const { run, log } = LU
   if (!run || !log || run.finished) return
   run.finished = true
   showButtons(false)
-  const { course, lang, stars, faultless } = run
-  const words = log.words.length
-  luBook(course, lang, stars)
   SFX.win()
-  const replay: ReplayEntry = {
-    game: "lu",
-    when: new Date().toISOString(),
-    title: [pt("app.title"), course === MIX ? px("mix") : luCourseName(course), lang.toUpperCase()].join(
-      " · ",
-    ),
-    summary: { stars, total: 3 * words, words },
-    data: log,
-  }
-  replaySave(replay)
-  LU.lastReplay = replay
+  const { course, stars, faultless } = run
+  const words = log.words.length
   const sum = pt("done.sum", stars, 3 * words)
   showWin({
     stars: "🏆",
