@@ -1,0 +1,130 @@
+import { BlobReader, TextReader, Uint8ArrayWriter, ZipWriter } from "@zip.js/zip.js"
+import { expect, openHub, type Page, test } from "./page.ts"
+
+const card = (word: string) => ({ word: { sv: word, en: word, ru: word }, prims: [] })
+const cards = { t_ant: card("myra"), t_bee: card("bi"), t_cow: card("ko") }
+const names = ["Small zoo", "Liten djurpark", "Зоопарк"]
+const zoo = { cards, courses: [{ key: "t_zoo", name: names, cards: Object.keys(cards) }] }
+
+/** A bundle as a user would choose it; each recording holds its own text. */
+async function bundle(info: Record<string, string>, sounds: Record<string, string> = {}) {
+  const zip = new ZipWriter(new Uint8ArrayWriter())
+  await zip.add("bundle.json", new TextReader(JSON.stringify(info)))
+  await zip.add("packs/zoo.json", new TextReader(JSON.stringify(zoo)))
+  for (const [path, text] of Object.entries(sounds))
+    await zip.add(`sounds/${path}`, new BlobReader(new Blob([text])))
+  return { name: "bundle.zip", mimeType: "application/zip", buffer: Buffer.from(await zip.close()) }
+}
+
+async function openSettings(page: Page) {
+  await openHub(page, { ui: "en" })
+  await page.locator("#hubGear").tap()
+}
+
+async function install(page: Page, file: Awaited<ReturnType<typeof bundle>>) {
+  await page.locator("#packFile").setInputFiles(file)
+  await page.locator("#instGo").tap()
+  await expect(page.locator("#instBody")).toContainText("Done!")
+  await page.locator("#instCancel").tap()
+}
+
+/** The stored recordings with their texts. */
+const stored = (page: Page) =>
+  page.evaluate(async () => {
+    const ask = <T>(request: IDBRequest<T>) =>
+      new Promise<T>(done => {
+        request.onsuccess = () => done(request.result)
+      })
+    const database = await ask(indexedDB.open("playnook"))
+    const sounds = database.transaction("sounds").objectStore("sounds")
+    const [keys, values] = await Promise.all([ask(sounds.getAllKeys()), ask<Blob[]>(sounds.getAll())])
+    database.close()
+    return Object.fromEntries(await Promise.all(keys.map(async (key, i) => [key, await values[i].text()])))
+  })
+
+test("a bundle is installed, updated and removed by taps, and Memory has its cards", async ({ page }) => {
+  await openSettings(page)
+  await page.locator("#packFile").setInputFiles(await bundle({ name: "Zoo", version: "1" }))
+  await expect(page.locator("#instBody")).toHaveText(
+    "This is a pack for “memory”.Name: Zoo (1)3 cards, 1 themes, 0 sounds.",
+  )
+  await page.locator("#instCancel").tap()
+  await expect(page.locator("#installedList")).toBeEmpty()
+  await install(page, await bundle({ name: "Zoo", version: "1" }))
+  await expect(page.locator(".instrow")).toContainText("Zoo (1) · 3 cards")
+
+  await page.reload()
+  await page.locator("#tileMemory").tap()
+  const theme = page.locator("#themePanel .tile", { hasText: "Liten djurpark" })
+  await expect(theme).toBeVisible()
+  await page.locator("#gearBtn").tap()
+  await page.locator("#packFile").setInputFiles(await bundle({ name: "Zoo", version: "2" }))
+  await expect(page.locator("#instBody")).toContainText("It is already installed")
+  await page.locator("#instGo").tap()
+  await page.locator("#instCancel").tap()
+  await expect(page.locator(".instrow")).toHaveCount(1)
+  await expect(page.locator(".instrow")).toContainText("Zoo (2)")
+
+  await page.locator(".instrow .chip").tap()
+  await expect(page.locator("#installedList")).toBeEmpty()
+  await page.locator("#setClose").tap()
+  await expect(theme).toHaveCount(0)
+})
+
+test("a recording stays as long as one bundle needs it", async ({ page }) => {
+  await openSettings(page)
+  await install(page, await bundle({ name: "A" }, { "sv/dog.wav": "a", "sv/cat.wav": "a" }))
+  await install(page, await bundle({ name: "B" }, { "sv/dog.wav": "b", "ru/dog.wav": "b" }))
+  await expect(page.locator(".instrow")).toHaveCount(2)
+  await install(page, await bundle({ name: "A" }, { "sv/fox.wav": "a2" }))
+  expect(await stored(page)).toEqual({ "ru/dog.wav": "b", "sv/dog.wav": "b", "sv/fox.wav": "a2" })
+  await expect(page.locator("#reportText")).toContainText("installed sounds: 3")
+  await page.locator(".instrow", { hasText: "B ·" }).locator(".chip").tap()
+  await expect(page.locator(".instrow")).toHaveCount(1)
+  expect(await stored(page)).toEqual({ "sv/fox.wav": "a2" })
+})
+
+test("when storing an update fails the old bundle stays, and it can be tried again", async ({ page }) => {
+  await openSettings(page)
+  await install(
+    page,
+    await bundle({ name: "Zoo", version: "old" }, { "sv/ant.wav": "old", "sv/bee.wav": "old" }),
+  )
+  await page.evaluate(() => {
+    const { put } = IDBObjectStore.prototype
+    IDBObjectStore.prototype.put = function (...args) {
+      if (this.name !== "bundles") return put.apply(this, args)
+      IDBObjectStore.prototype.put = put
+      throw new DOMException("full", "QuotaExceededError")
+    }
+  })
+  await page
+    .locator("#packFile")
+    .setInputFiles(await bundle({ name: "Zoo", version: "new" }, { "sv/ant.wav": "new" }))
+  await page.locator("#instGo").tap()
+  await expect(page.locator("#instBody")).toContainText("could not be stored")
+  expect(await stored(page)).toEqual({ "sv/ant.wav": "old", "sv/bee.wav": "old" })
+  await page.locator("#instGo").tap()
+  await expect(page.locator("#instBody")).toContainText("Done!")
+  expect(await stored(page)).toEqual({ "sv/ant.wav": "new" })
+  await expect(page.locator(".instrow")).toContainText("Zoo (new)")
+})
+
+test("a bundle for another app is refused, and names are shown as they are written", async ({ page }) => {
+  await openSettings(page)
+  await page.locator("#packFile").setInputFiles(await bundle({ name: "<b>{name}", for: "<i>Other" }))
+  await expect(page.locator("#instBody")).toContainText("This pack is for “<i>Other”, not for this game.")
+  await expect(page.locator("#instBody")).toContainText("Name: <b>{name}")
+  await expect(page.locator("#instGo")).toBeHidden()
+})
+
+test("without its object store the app opens and says so in the report", async ({ page }) => {
+  await page.addInitScript(() => {
+    IDBFactory.prototype.open = () => {
+      throw new Error("refused")
+    }
+  })
+  await openSettings(page)
+  await expect(page.locator("#reportText")).toContainText("! installed packs could not be read (refused)")
+  await expect(page.locator("#reportText")).toContainText("! installed sounds could not be read (refused)")
+})
