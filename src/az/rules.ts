@@ -1,317 +1,521 @@
-import type { LoggedRng } from "../journal/source.ts"
-import { EMPTY, MOTIFS, STOVES, type Stove, type StoveName } from "./stoves.ts"
+import { PlainSource } from "../journal/source.ts"
+import {
+  AZ_DISPLAYS_FOR,
+  AZ_FLOOR_LINE,
+  AZ_FLOOR_SIZE,
+  AZ_MARKER,
+  AZ_MODES,
+  AZ_NCOL,
+  AZ_PER_COLOUR,
+  AZ_PER_DISPLAY,
+  type AzBoard,
+  type AzBonus,
+  type AzFixed,
+  type AzMode,
+} from "./boards.ts"
+import {
+  type AzWall,
+  azEndBonus,
+  azFixedAt,
+  azHasFullRow,
+  azPlacementPoints,
+  azRowCanFill,
+  azRowFilled,
+  azRowHasColour,
+  azSum,
+  azWallColsFor,
+} from "./wall.ts"
 
-export const KILN_WIDTH = 7
-/** Shelves of the kiln by the number of players. */
-export const KILN_HEIGHT: Record<number, number> = { 2: 4, 3: 5, 4: 5 }
+export * from "./boards.ts"
+export * from "./wall.ts"
 
-export const POINTS = { right: 2, course: 3, part: 5, fire: 4, broken: -1, coin: 2, gold: 1 }
+/** Sides of a special factory display. */
+export const AZ_SF_NONE = 0
+/** One tile more. */
+export const AZ_SF_EXTRA = 1
+/** Pulls a colour in from its neighbours. */
+export const AZ_SF_MAGNET = 2
+/** The rest stays on it. */
+export const AZ_SF_KEEP = 3
+/** The taker divides the rest between its neighbours. */
+export const AZ_SF_SPLIT = 4
+/** Gives a free floor space. */
+export const AZ_SF_SHIELD = 5
+export const AZ_SF_BAG: readonly number[] = [1, 1, 2, 2, 3, 3, 4, 4, 5]
 
-/** Helpers lie on tiles of the kiln and act at once for whoever takes that tile. Each is one bit. */
-export const COIN = 1
-export const BRUSH = 2
-export const HAMMER = 4
-export const GOLD = 8
-export const HELPERS = [COIN, BRUSH, HAMMER, GOLD]
+export type AzSeatType = "human" | "computer"
+export type AzSkill = "easy" | "normal" | "hard"
 
-export type Skill = "easy" | "normal" | "hard"
-export type SeatType = "human" | "computer"
+/** A source is a display's number, or -1 for the centre; a line is 0 to 4, or 5 for the floor line. */
+export type AzTake = [source: number, colour: number, line: number]
+/** The display to which each colour of a divided rest goes. */
+export type AzSides = Record<number, number>
+export type AzAct =
+  | ["take", source: number, colour: number, line: number]
+  | ["split", sides: AzSides]
+  | ["wall", column: number]
+  | ["tile"]
 
-/** What a game begins with; part of its journal. */
-export interface AzSettings {
-  names: string[]
-  types: SeatType[]
-  skills: Skill[]
-  /** The seat that begins. */
-  starter: number
-  mode: StoveName
-  special: boolean
-  look: string
+/** Tiles of one colour: [colour, count]. */
+export type AzGroup = [colour: number, count: number]
+/** What the game waits for; "tile" is the start of the tiling. */
+export type AzRequest =
+  | { kind: "take"; player: number }
+  | { kind: "split"; player: number; display: number; groups: AzGroup[]; sides: [number, number] }
+  | { kind: "tile"; player: null }
+  | { kind: "wall"; player: number; row: number; colour: number; cols: number[] }
+
+export type AzLogArg = number | { colour: number } | { line: number } | { side: number }
+/** A text key, the seat it tells of, and what fills its places after the seat's name. */
+export type AzLogEntry = [key: string, seat: number | null, args: AzLogArg[]]
+
+/** The chance that the engine asks, in an order that is part of the saved games and replays. */
+export interface AzChance {
+  shuffle<T>(list: T[]): T[]
+  randrange(n: number): number
+}
+/** The plain source of chance: computers, and whatever no journal records. */
+export const azRng = new PlainSource()
+
+const counts = (): number[] => [0, 0, 0, 0, 0]
+
+const copied = <T>(value: T): T => {
+  if (Array.isArray(value)) return (typeof value[0] === "object" ? value.map(copied) : value.slice()) as T
+  return value && typeof value === "object"
+    ? (Object.fromEntries(Object.entries(value).map(([key, part]) => [key, copied(part)])) as T)
+    : value
 }
 
-/** Takes the patch of tiles around a space of the kiln and lays it in a column of the own stove. */
-export type AzAct = ["take", cell: number, column: number]
+/** A game at the table. It refuses what the rules forbid, and a refused decision changes nothing. */
+export class AzGame {
+  rng: AzChance
+  /** The computers' own chance. */
+  aiRng: PlainSource | null = null
 
-/** What a take did. */
-export interface Laid {
-  seat: number
-  motif: number
-  column: number
-  /** The kiln's spaces that were emptied. */
-  cells: number[]
-  /** The stove's spaces that were filled, in their order. */
-  spaces: number[]
-  right: number
-  broken: number
-  courses: number
-  parts: number
-  helpers: number
-  /** The space whose tile the brush repainted or the hammer knocked out, else none. */
-  painted: number
-  knocked: number
-  fire: boolean
-  points: number
-}
+  n = 0
+  names: string[] = []
+  types: AzSeatType[] = []
+  skills: AzSkill[] = []
+  special = false
 
-/**
- * All that lies open on the table. A take makes a new table and never changes the old one, so undo, replay
- * and search may keep as many as they like.
- */
-export interface Table {
-  stove: Stove
-  starter: number
-  seat: number
-  /** Motifs by kiln column, each column from the bottom up. */
-  kiln: number[]
-  /** The helper on each tile of the kiln. */
-  helpers: number[]
-  height: number
-  walls: number[][]
-  score: number[]
-  broken: number[]
-  /** Whole courses and whole parts of the picture, every tile right. */
-  courses: number[]
-  parts: number[]
-  /** The seat that filled its stove first and lit the fire. */
-  lit: number
-  over: boolean
-  last: Laid | null
-}
+  mode: AzMode = "base"
+  variant = false
+  fixed: AzFixed = {}
+  doubles = false
+  floorPen: readonly number[] = []
+  bonus: AzBonus = [0, 0, 0]
 
-/** The motif that a space asks for now; `EMPTY` when it asks for none. */
-export const wish = (stove: Stove, wall: readonly number[], space: number): number =>
-  stove.twins.length ? wall[stove.twins[space]] : stove.picture[space]
+  /** Tiles per colour. */
+  bag = counts()
+  lid = counts()
+  displays: number[][] = []
+  center = counts()
+  markerCenter = true
+  /** The side of each display in this round, and the colour that it pulls, else -1. */
+  sf: number[] = []
+  sfColour: number[] = []
+  /** Seats that hold a free floor space. */
+  shield: boolean[] = []
+  split: { player: number; display: number; groups: AzGroup[] } | null = null
 
-export const isRight = (stove: Stove, wall: readonly number[], space: number): boolean =>
-  wall[space] !== EMPTY && wall[space] === wish(stove, wall, space)
+  /** Per seat: five pattern lines [colour or -1, count]. */
+  lines: [colour: number, count: number][][] = []
+  wall: AzWall[] = []
+  /** Per seat: colours and the marker, in the order they fell. */
+  floor: number[][] = []
+  score: number[] = []
+  /** What the last tiling brought, without end bonuses. */
+  roundGain: number[] = []
 
-/** The connected tiles of one motif around a space of the kiln, in rising order. */
-export function patch(kiln: readonly number[], height: number, cell: number): number[] {
-  const motif = kiln[cell] ?? EMPTY
-  if (motif === EMPTY) return []
-  const found = [cell]
-  for (let i = 0; i < found.length; i++) {
-    const at = found[i]
-    const y = at % height
-    for (const next of [at - height, at + height, y > 0 ? at - 1 : -1, y < height - 1 ? at + 1 : -1])
-      if (next >= 0 && kiln[next] === motif && !found.includes(next)) found.push(next)
+  /** The seat that starts the next round. */
+  starter = 0
+  current = 0
+  round = 0
+  phase: "offer" | "split" | "tile" | "tiling" | "wall" | "over" = "offer"
+  /** The tiling still to do. */
+  queue: ["line" | "floor", seat: number, row: number][] = []
+  log: AzLogEntry[] = []
+  last: [seat: number, source: number, colour: number, line: number, count: number] | null = null
+  /** Per seat: the cells that the last tiling filled. */
+  lastWall: number[][] = []
+  final: [rows: number, columns: number, colours: number, bonus: number][] | null = null
+  lastWarned = false
+
+  /** A blank game is an empty shell, for `clone`. */
+  constructor(
+    names: readonly string[] = [],
+    types: readonly AzSeatType[] = [],
+    skills: readonly AzSkill[] = [],
+    starter: number | string = 0,
+    mode: string = "base",
+    special = false,
+    blank = false,
+    rng: AzChance = azRng,
+  ) {
+    this.rng = rng
+    if (blank) return
+    this.n = names.length
+    this.names = [...names]
+    this.types = [...types]
+    this.skills = [...skills]
+    this.special = special
+    this.mode = Object.hasOwn(AZ_MODES, mode) ? (mode as AzMode) : "base"
+    const board: AzBoard = AZ_MODES[this.mode]
+    this.variant = board.variant
+    this.fixed = board.fixed
+    this.doubles = board.doubles
+    this.floorPen = board.floorPen
+    this.bonus = board.bonus
+
+    const seats = names.map((_, seat) => seat)
+    this.bag.fill(AZ_PER_COLOUR)
+    this.displays = Array.from({ length: AZ_DISPLAYS_FOR[this.n] }, counts)
+    this.lines = seats.map(() => Array.from({ length: 5 }, () => [-1, 0]))
+    this.wall = seats.map(() => Array<number>(25).fill(-1))
+    this.floor = seats.map(() => [])
+    this.score = seats.map(() => 0)
+    this.roundGain = seats.map(() => 0)
+    this.lastWall = seats.map(() => [])
+    this.starter = Math.max(0, Math.min(this.n - 1, Number.parseInt(String(starter), 10) || 0))
+    this.newRound()
   }
-  return found.length > 1 ? found.sort((a, b) => a - b) : found
-}
 
-/** Every patch in the kiln. */
-export function patches({ kiln, height }: Table): number[][] {
-  const seen = new Uint8Array(kiln.length)
-  const found: number[][] = []
-  for (let cell = 0; cell < kiln.length; cell++) {
-    if (kiln[cell] === EMPTY || seen[cell]) continue
-    const cells = patch(kiln, height, cell)
-    for (const one of cells) seen[one] = 1
-    found.push(cells)
+  /** A copy that shares nothing but the source of chance and the log's entries, which never change. */
+  clone(): AzGame {
+    const copy = new AzGame([], [], [], 0, "base", false, true, this.rng)
+    const { rng, aiRng, log, fixed, floorPen, bonus, ...state } = this
+    return Object.assign(copy, copied(state), { log: [...log], fixed, floorPen, bonus })
   }
-  return found
-}
 
-/** Free spaces of a column, lowest first. Tiles stand on each other, so they are always its upper end. */
-export const freeSpaces = (stove: Stove, wall: readonly number[], column: number): number[] =>
-  (stove.columns[column] ?? []).filter(space => wall[space] === EMPTY)
-
-/** Lays tiles into a column of the wall and counts what that brings. The column has room. */
-function lay(table: Table, wall: number[], cells: number[], column: number): Laid {
-  const { stove, seat } = table
-  let helpers = 0
-  for (const cell of cells) helpers |= table.helpers[cell]
-  const laid: Laid = {
-    seat,
-    motif: table.kiln[cells[0]],
-    column,
-    cells,
-    spaces: [],
-    right: 0,
-    broken: 0,
-    courses: 0,
-    parts: 0,
-    helpers,
-    painted: -1,
-    knocked: -1,
-    fire: false,
-    points: 0,
+  /** What the game waits for, or null when it is over. */
+  pending(): AzRequest | null {
+    if (this.phase === "offer") return { kind: "take", player: this.current }
+    if (this.phase === "tile") return { kind: "tile", player: null }
+    if (this.phase === "split" && this.split)
+      return { kind: "split", ...this.split, sides: this.neighbours(this.split.display) }
+    const [head] = this.queue
+    if (this.phase !== "wall" || !head) return null
+    const [, player, row] = head
+    return { kind: "wall", player, row, colour: this.lines[player][row][0], cols: this.colsOf(player, row) }
   }
-  if (helpers & HAMMER) {
-    const top = stove.columns[column].findLast(space => wall[space] !== EMPTY)
-    if (top !== undefined && wish(stove, wall, top) !== EMPTY && !isRight(stove, wall, top)) {
-      wall[top] = EMPTY
-      laid.knocked = top
+
+  lineOk(seat: number, line: number, colour: number): boolean {
+    if (line === AZ_FLOOR_LINE) return true
+    const place = this.lines[seat][line]
+    if (!place) return false
+    const [held, count] = place
+    return count <= line && (count === 0 || held === colour) && !azRowHasColour(this.wall[seat], line, colour)
+  }
+
+  sourceCount(source: number, colour: number): number {
+    return (source < 0 ? this.center : this.displays[source])?.[colour] ?? 0
+  }
+
+  /** The displays form a ring. */
+  neighbours(display: number): [number, number] {
+    const m = this.displays.length
+    return [(display + m - 1) % m, (display + 1) % m]
+  }
+
+  offerEmpty(): boolean {
+    return !azSum(this.center) && this.displays.every(display => !azSum(display))
+  }
+
+  /** Every legal take of a seat. */
+  moves(seat = this.current): AzTake[] {
+    const found: AzTake[] = []
+    for (const source of [...this.displays.keys(), -1])
+      for (let colour = 0; colour < AZ_NCOL; colour++) {
+        if (!this.sourceCount(source, colour)) continue
+        for (let line = 0; line <= AZ_FLOOR_LINE; line++)
+          if (this.lineOk(seat, line, colour)) found.push([source, colour, line])
+      }
+    return found
+  }
+
+  doTake(source: number, colour: number, line: number): boolean {
+    const count = this.phase === "offer" ? this.sourceCount(source, colour) : 0
+    const p = this.current
+    if (!count || !this.lineOk(p, line, colour)) return false
+    if (source < 0) this.takeFromCenter(colour, count, line)
+    else this.takeFromDisplay(source, colour, count, line)
+
+    let falling = count
+    if (line !== AZ_FLOOR_LINE) {
+      const place = this.lines[p][line]
+      const put = Math.min(line + 1 - place[1], count)
+      place[0] = colour
+      place[1] += put
+      falling -= put
+    }
+    if (falling && this.shield[p]) {
+      this.shield[p] = false
+      this.lid[colour]++
+      falling--
+    }
+    this.drop(p, colour, falling)
+    this.last = [p, source, colour, line, count]
+    if (this.split) this.phase = "split"
+    else this.nextTurn(p)
+    return true
+  }
+
+  /** Moves each colour of the rest to one of the two displays beside the divided one. */
+  doSplit(sides: AzSides): boolean {
+    if (this.phase !== "split" || !this.split || !sides) return false
+    const { player, display, groups } = this.split
+    const beside = this.neighbours(display)
+    if (!groups.every(([colour]) => Object.hasOwn(sides, colour) && beside.includes(sides[colour])))
+      return false
+    for (const [colour, count] of groups) {
+      this.displays[sides[colour]][colour] += count
+      this._say("log_sf_split", player, count, { colour }, sides[colour] + 1)
+    }
+    this.split = null
+    this.nextTurn(player)
+    return true
+  }
+
+  /** Starts the tiling of the walls. */
+  advance(): boolean {
+    if (this.phase !== "tile") return false
+    for (let seat = 0; seat < this.n; seat++) {
+      for (let row = 0; row < 5; row++)
+        if (this.lines[seat][row][1] === row + 1) this.queue.push(["line", seat, row])
+      this.queue.push(["floor", seat, 0])
+      this.roundGain[seat] = 0
+      this.lastWall[seat] = []
+    }
+    this.tileOn()
+    return true
+  }
+
+  /** Chooses the column for the tile that waits at the head of the queue. */
+  doWall(column: number): boolean {
+    if (this.phase !== "wall") return false
+    const [, seat, row] = this.queue[0]
+    if (!this.colsOf(seat, row).includes(column)) return false
+    this.place(seat, row, column)
+    this.queue.shift()
+    this.tileOn()
+    return true
+  }
+
+  /** The seats that will complete a horizontal row when the walls are tiled. */
+  lastRound(): number[] {
+    if (this.phase === "over") return []
+    return [...this.names.keys()].filter(seat =>
+      this.lines[seat].some(
+        ([, count], row) =>
+          count === row + 1 && azRowFilled(this.wall[seat], row) === 4 && this.colsOf(seat, row).length > 0,
+      ),
+    )
+  }
+
+  rowsDone(seat: number): number {
+    return azEndBonus(this.wall[seat], this.bonus)[0]
+  }
+
+  /** Highest score, then most complete rows; seats that are equal in both share the victory. */
+  winners(): number[] {
+    const best = Math.max(...this.score)
+    const top = [...this.score.keys()].filter(seat => this.score[seat] === best)
+    const rows = Math.max(...top.map(seat => this.rowsDone(seat)))
+    return top.filter(seat => this.rowsDone(seat) === rows)
+  }
+
+  _say(key: string, seat: number | null, ...args: AzLogArg[]): void {
+    this.log.push([key, seat, args])
+  }
+
+  private newRound(): void {
+    this.round++
+    this.phase = "offer"
+    this.markerCenter = true
+    this.current = this.starter
+    this.last = null
+    this.split = null
+    this._say("log_round", null, this.round)
+    const displays = [...this.displays.keys()]
+    this.sf = displays.map(() => AZ_SF_NONE)
+    this.sfColour = displays.map(() => -1)
+    this.shield = this.names.map(() => false)
+    if (this.special) this.dealSides(displays)
+    this.fillDisplays()
+  }
+
+  private dealSides(displays: number[]): void {
+    const places = this.rng.shuffle([...displays])
+    const sides = this.rng.shuffle([...AZ_SF_BAG])
+    for (const display of places.slice(0, this.n)) {
+      const side = sides.shift()!
+      this.sf[display] = side
+      if (side === AZ_SF_MAGNET) this.sfColour[display] = this.rng.randrange(AZ_NCOL)
+      this._say("log_sf", null, display + 1, { side })
     }
   }
-  const free = freeSpaces(stove, wall, column)
-  laid.spaces = free.slice(0, cells.length)
-  laid.broken = cells.length - laid.spaces.length
-  for (const space of laid.spaces) {
-    const wished = wish(stove, wall, space)
-    wall[space] = laid.motif
-    if (wished === EMPTY) continue
-    if (wished !== laid.motif) {
-      if (!(helpers & BRUSH) || laid.painted >= 0) continue
-      wall[space] = wished
-      laid.painted = space
+
+  private fillDisplays(): void {
+    let short = false
+    for (const display of this.displays)
+      for (let i = 0; i < AZ_PER_DISPLAY; i++) if (!this.draw(display)) short = true
+    if (short) this._say("log_short", null)
+    for (const [at, display] of this.displays.entries()) {
+      if (this.sf[at] === AZ_SF_EXTRA) this.draw(display)
+      const colour = this.sfColour[at]
+      if (colour < 0) continue
+      for (const beside of this.neighbours(at)) {
+        if (!this.displays[beside][colour]) continue
+        this.displays[beside][colour]--
+        display[colour]++
+      }
     }
-    // the twin on a mirror stove becomes right in the same moment
-    laid.right += stove.twins.length ? 2 : 1
   }
-  const whole = (spaces: number[]) =>
-    spaces.some(space => laid.spaces.includes(space)) && spaces.every(space => isRight(stove, wall, space))
-  laid.courses = stove.courses.filter(whole).length
-  laid.parts = stove.parts.filter(whole).length
-  laid.fire = table.lit < 0 && !wall.includes(EMPTY)
-  laid.points =
-    laid.right * (POINTS.right + (helpers & GOLD ? POINTS.gold : 0)) +
-    laid.courses * POINTS.course +
-    laid.parts * POINTS.part +
-    laid.broken * POINTS.broken +
-    (laid.fire ? POINTS.fire : 0) +
-    (helpers & COIN ? POINTS.coin : 0)
-  return laid
-}
 
-/** The kiln without those tiles; the ones above slide down. */
-function slide(list: readonly number[], height: number, cells: readonly number[], nothing: number): number[] {
-  const left = [...list]
-  for (const x of new Set(cells.map(cell => Math.floor(cell / height)))) {
-    let to = x * height
-    for (let from = to; from < (x + 1) * height; from++) if (!cells.includes(from)) left[to++] = list[from]
-    left.fill(nothing, to, (x + 1) * height)
+  /** Draws a tile from the bag; false when there is none left anywhere. */
+  private draw(display: number[]): boolean {
+    if (!azSum(this.bag)) {
+      if (!azSum(this.lid)) return false
+      this.bag = this.lid
+      this.lid = counts()
+      this._say("log_refill", null)
+    }
+    let k = this.rng.randrange(azSum(this.bag))
+    let colour = 0
+    while (k >= this.bag[colour]) k -= this.bag[colour++]
+    this.bag[colour]--
+    display[colour]++
+    return true
   }
-  return left
-}
 
-const changed = (list: readonly number[], at: number, by: number): number[] => {
-  if (!by) return list as number[]
-  const copy = [...list]
-  copy[at] += by
-  return copy
-}
+  private takeFromDisplay(display: number, colour: number, count: number, line: number): void {
+    const p = this.current
+    const rest = [...this.displays[display]]
+    rest[colour] = 0
+    const side = this.sf[display]
+    this.displays[display] = side === AZ_SF_KEEP ? rest : counts()
+    if (side === AZ_SF_SPLIT && azSum(rest)) {
+      const groups = rest.flatMap((tiles, k): AzGroup[] => (tiles ? [[k, tiles]] : []))
+      this.split = { player: p, display, groups }
+    } else if (side !== AZ_SF_KEEP) for (const [k, tiles] of rest.entries()) this.center[k] += tiles
+    if (side === AZ_SF_SHIELD) {
+      this.shield[p] = true
+      this._say("log_sf_shield", p)
+    }
+    this._say("log_take_display", p, count, { colour }, display + 1, { line })
+  }
 
-/** What a take would do, without doing it; null when the rules forbid it. */
-export function preview(table: Table, cell: number, column: number): Laid | null {
-  const cells = table.over ? [] : patch(table.kiln, table.height, cell)
-  const wall = table.walls[table.seat]
-  return cells.length && freeSpaces(table.stove, wall, column).length
-    ? lay(table, [...wall], cells, column)
-    : null
-}
+  private takeFromCenter(colour: number, count: number, line: number): void {
+    const p = this.current
+    this.center[colour] = 0
+    this._say("log_take_center", p, count, { colour }, { line })
+    if (!this.markerCenter) return
+    this.markerCenter = false
+    this.starter = p
+    if (this.floor[p].length < AZ_FLOOR_SIZE) this.floor[p].push(AZ_MARKER)
+    this._say("log_marker", p)
+  }
 
-/** The table after the seat to move took that patch. Patch and column must be allowed. */
-export function take(table: Table, cells: number[], column: number): Table {
-  const { seat, height } = table
-  const walls = [...table.walls]
-  walls[seat] = [...walls[seat]]
-  const laid = lay(table, walls[seat], cells, column)
-  const lit = laid.fire ? seat : table.lit
-  const next = (seat + 1) % walls.length
-  return {
-    ...table,
-    kiln: slide(table.kiln, height, cells, EMPTY),
-    helpers: slide(table.helpers, height, cells, 0),
-    walls,
-    // points below zero are forgiven
-    score: changed(table.score, seat, Math.max(laid.points, -table.score[seat])),
-    broken: changed(table.broken, seat, laid.broken),
-    courses: changed(table.courses, seat, laid.courses),
-    parts: changed(table.parts, seat, laid.parts),
-    seat: next,
-    lit,
-    // everybody has had equally many turns when it would be the starter's again
-    over: lit >= 0 && next === table.starter,
-    last: laid,
+  /** Tiles go to the floor line, and to the lid when that is full. */
+  private drop(seat: number, colour: number, count: number): void {
+    for (let i = 0; i < count; i++)
+      if (this.floor[seat].length < AZ_FLOOR_SIZE) this.floor[seat].push(colour)
+      else this.lid[colour]++
+  }
+
+  private nextTurn(seat: number): void {
+    this.phase = this.offerEmpty() ? "tile" : "offer"
+    if (this.phase === "offer") this.current = (seat + 1) % this.n
+  }
+
+  private colsOf(seat: number, row: number): number[] {
+    return azWallColsFor(this.wall[seat], row, this.lines[seat][row][0], this.variant, this.fixed)
+  }
+
+  /** Works the queue off until a player must choose a column. */
+  private tileOn(): void {
+    this.phase = "tiling"
+    for (; this.queue.length; this.queue.shift()) {
+      const [kind, seat, row] = this.queue[0]
+      if (kind === "floor") {
+        this.payFloor(seat)
+        continue
+      }
+      const cols = this.colsOf(seat, row)
+      if (cols.length > 1) {
+        this.phase = "wall"
+        return
+      }
+      if (cols.length) this.place(seat, row, cols[0])
+      else {
+        this.drop(seat, this.lines[seat][row][0], row + 1)
+        this.lines[seat][row] = [-1, 0]
+        this._say("log_no_space", seat, row + 1)
+      }
+    }
+    if (this.wall.some(azHasFullRow)) this.finish()
+    else if (!this.wall.some(wall => this.canFillRow(wall))) {
+      this._say("log_no_rows", null)
+      this.finish()
+    } else if (!azSum(this.bag) && !azSum(this.lid)) {
+      this._say("log_no_tiles", null)
+      this.finish()
+    } else this.newRound()
+  }
+
+  private canFillRow(wall: AzWall): boolean {
+    return [0, 1, 2, 3, 4].some(row => azRowCanFill(wall, row, this.variant, this.fixed))
+  }
+
+  private place(seat: number, row: number, column: number): void {
+    const colour = this.lines[seat][row][0]
+    const wall = this.wall[seat]
+    wall[row * 5 + column] = colour
+    const twice = this.doubles && azFixedAt(this.fixed, row, column) !== undefined
+    const points = azPlacementPoints(wall, row, column) * (twice ? 2 : 1)
+    this.score[seat] += points
+    this.roundGain[seat] += points
+    this.lid[colour] += row
+    this.lines[seat][row] = [-1, 0]
+    this.lastWall[seat].push(row * 5 + column)
+    this._say(twice ? "log_wall_x2" : "log_wall", seat, { colour }, row + 1, points)
+  }
+
+  private payFloor(seat: number): void {
+    const floor = this.floor[seat]
+    if (!floor.length) return
+    const lost = Math.min(azSum(this.floorPen.slice(0, floor.length)), this.score[seat])
+    this.score[seat] -= lost
+    this.roundGain[seat] -= lost
+    for (const tile of floor) if (tile !== AZ_MARKER) this.lid[tile]++
+    this.floor[seat] = []
+    this._say("log_floor", seat, lost)
+  }
+
+  private finish(): void {
+    this.phase = "over"
+    for (const [seat, wall] of this.wall.entries()) if (azHasFullRow(wall)) this._say("log_end", seat)
+    this.final = this.wall.map((wall, seat) => {
+      const bonus = azEndBonus(wall, this.bonus)
+      this.score[seat] += bonus[3]
+      this._say("log_bonus", seat, ...bonus)
+      return bonus
+    })
   }
 }
 
-export const kilnEmpty = (table: Table): boolean => table.kiln.every(motif => motif === EMPTY)
-
-export type LogEntry =
-  | { kind: "firing"; firing: number }
-  | { kind: "take"; laid: Laid }
-  | { kind: "last"; seat: number }
-  | { kind: "undone" }
-
-export interface AzGame extends AzSettings {
-  rng: LoggedRng
-  table: Table
-  /** How often the kiln has been filled. */
-  firing: number
-  log: LogEntry[]
-}
-
-export function begin(settings: AzSettings, rng: LoggedRng): AzGame {
-  const seats = settings.names.length
-  const stove: Stove = STOVES[settings.mode]
-  const zeros = () => Array<number>(seats).fill(0)
-  const game: AzGame = {
-    ...settings,
-    rng,
-    table: {
-      stove,
-      starter: settings.starter,
-      seat: settings.starter,
-      kiln: [],
-      helpers: [],
-      height: KILN_HEIGHT[seats],
-      walls: zeros().map(() => Array<number>(stove.places.length).fill(EMPTY)),
-      score: zeros(),
-      broken: zeros(),
-      courses: zeros(),
-      parts: zeros(),
-      lit: -1,
-      over: false,
-      last: null,
-    },
-    firing: 0,
-    log: [],
+/** Carries out a recorded or chosen decision; false when the rules refuse it. */
+export function azApplyAction(game: AzGame, act: AzAct): boolean {
+  switch (act[0]) {
+    case "take":
+      return game.doTake(act[1], act[2], act[3])
+    case "split":
+      return game.doSplit(act[1])
+    case "wall":
+      return game.doWall(act[1])
+    case "tile":
+      return game.advance()
+    default:
+      return false
   }
-  fire(game)
-  return game
 }
-
-/**
- * Fills the kiln, with equally many tiles of each motif or one more. The draws are part of the saved games:
- * first the tiles, then, with helpers, the kiln's spaces, of which the first ones get a helper each.
- */
-function fire(game: AzGame): void {
-  const { table, rng } = game
-  const size = KILN_WIDTH * table.height
-  const extra = game.firing * (size % MOTIFS)
-  const kiln = rng.shuffle(Array.from({ length: size }, (_, i) => (i + extra) % MOTIFS))
-  const helpers = Array<number>(size).fill(0)
-  if (game.special) {
-    const cells = rng.shuffle(Array.from({ length: size }, (_, i) => i))
-    for (const [i, helper] of HELPERS.entries()) helpers[cells[i]] = helper
-  }
-  game.table = { ...table, kiln, helpers }
-  game.firing++
-  game.log.push({ kind: "firing", firing: game.firing })
-}
-
-/** Carries out a decision; a refused one changes nothing. */
-export function apply(game: AzGame, act: AzAct): boolean {
-  if (!Array.isArray(act) || act[0] !== "take") return false
-  const [, cell, column] = act
-  if (!preview(game.table, cell, column)) return false
-  game.table = take(game.table, patch(game.table.kiln, game.table.height, cell), column)
-  game.log.push({ kind: "take", laid: game.table.last! })
-  if (game.table.last!.fire && !game.table.over) game.log.push({ kind: "last", seat: game.table.lit })
-  if (!game.table.over && kilnEmpty(game.table)) fire(game)
-  return true
-}
-
-/** The seats with the highest score; of those, the ones that broke the fewest tiles. */
-export function winners({ score, broken }: Table): number[] {
-  const best = Math.max(...score)
-  const top = score.flatMap((points, seat) => (points === best ? [seat] : []))
-  const least = Math.min(...top.map(seat => broken[seat]))
-  return top.filter(seat => broken[seat] === least)
-}
-
-/** Seats by final score, highest first; equal scores in seat order. */
-export const ranking = ({ score }: Table): number[] =>
-  score.map((_, seat) => seat).sort((a, b) => score[b] - score[a])
