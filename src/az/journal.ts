@@ -1,64 +1,138 @@
-import { type GameJournal, isJournal, type Rebuilder, SavedJournal } from "../journal/journal.ts"
-import { isText, listOf, own, whole } from "../kit/records.ts"
+import { type GameJournal, isJournal, type Rebuilder, rebuild, SavedJournal } from "../journal/journal.ts"
+import { CheckedRng, type DrawRecord, LoggedRng } from "../journal/source.ts"
+import { isRecord, isText, listOf, own, whole } from "../kit/records.ts"
 import {
+  AZ_FLOOR_LINE,
+  AZ_MODES,
+  AZ_NCOL,
   type AzAct,
-  type AzGame,
-  type AzSettings,
-  apply,
-  begin,
-  KILN_HEIGHT,
-  KILN_WIDTH,
-  type SeatType,
-  type Skill,
+  AzGame,
+  type AzMode,
+  type AzSeatType,
+  type AzSkill,
+  azApplyAction,
+  azRng,
 } from "./rules.ts"
-import { MOTIFS, STOVES, type StoveName } from "./stoves.ts"
+import { AZ } from "./state.ts"
 
-export type AzJournal = GameJournal<AzSettings, AzAct>
+export type AzLook = "azul" | "chocolate"
+export const AZ_LOOKS: readonly AzLook[] = ["azul", "chocolate"]
+export const AZ_SEAT_TYPES: readonly AzSeatType[] = ["human", "computer"]
+export const AZ_SKILLS: readonly AzSkill[] = ["easy", "normal", "hard"]
 
-export const LOOKS = ["glaze", "porcelain"]
-export const SKILLS: Skill[] = ["easy", "normal", "hard"]
-export const SEAT_TYPES: SeatType[] = ["human", "computer"]
+/** The settings with which a game began. */
+export interface AzJournalSettings {
+  names: string[]
+  types: AzSeatType[]
+  skills: AzSkill[]
+  starter: number
+  mode: AzMode
+  special: boolean
+  look: AzLook
+}
+export type AzJournal = GameJournal<AzJournalSettings, AzAct>
 
-export const RULES: Rebuilder<AzGame, AzSettings, AzAct> = { begin, apply }
+/** The source that a game's engine draws from: first the recorded values, then new ones. */
+export const azMakeRng = (queue: readonly DrawRecord[] = []): LoggedRng => new LoggedRng(queue, azRng)
+
+/** A stored decision as it was taken: the colours of a division were numbers before they were stored. */
+export const azAction = (act: AzAct): AzAct =>
+  act[0] === "split"
+    ? ["split", Object.fromEntries(Object.entries(act[1]).map(([colour, side]) => [Number(colour), side]))]
+    : act
+
+/** The game at its first decision. */
+export function azBegin(settings: AzJournalSettings, rng: LoggedRng): AzGame {
+  const { names, types, skills, starter, mode, special } = settings
+  const game = new AzGame(names, types, skills, starter, mode, special, false, rng)
+  game.aiRng = azRng
+  return game
+}
+
+export const AZ_REBUILDER: Rebuilder<AzGame, AzJournalSettings, AzAct> = {
+  begin: azBegin,
+  apply: (game, act) => azApplyAction(game, azAction(act)),
+}
+
+/** Rebuilds the game of a journal; throws when the rules refuse one of its decisions. */
+export const azBuild = (journal: AzJournal, rng = azMakeRng(journal.rng)): AzGame =>
+  rebuild(AZ_REBUILDER, journal, rng)
 
 const oneOf =
   <T>(list: readonly T[]) =>
   (value: unknown): value is T =>
     list.includes(value as T)
 
-const areSettings = (found: unknown): found is AzSettings => {
-  const { names, types, skills, starter, mode, special, look } = found as Record<string, unknown>
-  const seats = listOf(names, isText)?.length ?? 0
+function areSettings(found: Record<string, unknown>): boolean {
+  const { names, types, skills, starter, mode, special, look } = found
+  const seats = listOf(names, isText, 4)?.length ?? 0
   return (
     seats >= 2 &&
-    seats <= 4 &&
-    (names as string[]).every(name => name.length <= 60) &&
-    listOf(types, oneOf(SEAT_TYPES))?.length === seats &&
-    listOf(skills, oneOf(SKILLS))?.length === seats &&
+    listOf(types, oneOf(AZ_SEAT_TYPES))?.length === seats &&
+    listOf(skills, oneOf(AZ_SKILLS))?.length === seats &&
     whole(starter, 0, seats - 1) !== undefined &&
     isText(mode) &&
-    own(STOVES, mode as StoveName) !== undefined &&
+    own(AZ_MODES, mode) !== undefined &&
     typeof special === "boolean" &&
-    oneOf(LOOKS)(look)
+    oneOf(AZ_LOOKS)(look)
   )
 }
 
-/** Every recorded draw is a shuffled kiln or, in a game with helpers, in turn a shuffled list of its spaces. */
-function areDraws({ rng, settings }: AzJournal): boolean {
-  const size = KILN_WIDTH * KILN_HEIGHT[settings.names.length]
-  return rng.every(([tag, value], i) => {
-    const spaces = settings.special && i % 2 === 1
-    const list = listOf(
-      value,
-      (n): n is number => whole(n, 0, spaces ? size - 1 : MOTIFS - 1) !== undefined,
-      size,
+const isAct = (act: unknown): act is AzAct => {
+  if (!Array.isArray(act)) return false
+  const [kind, first, colour, line] = act
+  if (kind === "take")
+    return (
+      whole(first, -1, 8) !== undefined &&
+      whole(colour, 0, AZ_NCOL - 1) !== undefined &&
+      whole(line, 0, AZ_FLOOR_LINE) !== undefined
     )
-    return tag === "s" && list?.length === size && (!spaces || new Set(list).size === size)
-  })
+  if (kind === "split")
+    return isRecord(first) && Object.values(first).every(side => whole(side, 0, 8) !== undefined)
+  return kind === "tile" || (kind === "wall" && whole(first, 0, 4) !== undefined)
 }
 
-/** A journal may come from a stranger's file. */
-export const isAzJournal = (value: unknown): value is AzJournal =>
-  isJournal(value) && value.acts.length <= 500 && areSettings(value.settings) && areDraws(value as AzJournal)
+/** More decisions than any game has. */
+const MOST_ACTS = 5000
 
-export const SAVED = new SavedJournal<AzSettings, AzAct>("pn_az_save", isAzJournal)
+/**
+ * A journal from storage or a stranger's file, or null when it can't have come from a game: seats, board, look,
+ * decisions and every recorded draw must be such as this game makes them. A replay may end with decisions that
+ * the rules refuse; with `allAllowed` they may not.
+ */
+export function azCheckedJournal(data: unknown, allAllowed = false): AzJournal | null {
+  if (!isJournal(data) || !areSettings(data.settings as Record<string, unknown>)) return null
+  if (!listOf(data.acts, isAct, MOST_ACTS)) return null
+  const journal = data as AzJournal
+  try {
+    const game = azBegin(journal.settings, new CheckedRng(journal.rng))
+    for (const act of journal.acts) if (!AZ_REBUILDER.apply(game, act)) return allAllowed ? null : journal
+  } catch {
+    return null
+  }
+  return journal
+}
+
+const SAVED = new SavedJournal<AzJournalSettings, AzAct>(
+  "pn_az_save",
+  journal => azCheckedJournal(journal, true) !== null,
+)
+
+/** The stored game, or null; one that can't be rebuilt is removed. */
+export const azLoadSave = (): AzJournal | null => SAVED.load()
+
+/** Stores the running game. An ended one is not offered again. */
+export function azStoreSave(): void {
+  if (AZ.journal && AZ.rng && !AZ.ended && AZ.g?.phase !== "over") SAVED.store(AZ.journal, AZ.rng)
+}
+
+export const azClearSave = (): void => SAVED.clear()
+
+/** The round that a journal's game has reached. */
+export function azSaveRound(journal: AzJournal): number {
+  try {
+    return azBuild(journal).round
+  } catch {
+    return 1
+  }
+}

@@ -2,7 +2,7 @@ import { expect, test } from "vitest"
 import { seeded } from "../kit/random.ts"
 import { grade } from "./grade.ts"
 import { rebuild } from "./journal.ts"
-import { type DrawRecord, LoggedRng, PlainSource } from "./source.ts"
+import { CheckedRng, type DrawRecord, LoggedRng, PlainSource } from "./source.ts"
 
 test("recorded values come first, new ones follow, and the log holds both", () => {
   const first = new LoggedRng([], new PlainSource(seeded(5)))
@@ -32,6 +32,34 @@ test("nothing that was recorded changes with the lists in play", () => {
   expect(records).toEqual([["sa", [[1], [2]]]])
   expect(rng.log[0]).toEqual(["sa", [[1], [2]]])
   expect(rng.log[1][1]).toHaveLength(3)
+})
+
+test("a checked source passes what a game recorded and stops at anything else", () => {
+  const draw = (rng: LoggedRng) => [
+    rng.shuffle([1, 1, 2]),
+    rng.sample(["a", "b"], 1),
+    rng.randrange(6),
+    rng.randint(2, 4),
+    rng.uniform(5, 1),
+  ]
+  const real = new LoggedRng([], new PlainSource(seeded(9)))
+  const drawn = draw(real)
+  expect(draw(new CheckedRng(real.log))).toEqual(drawn)
+  const wrong: [number, DrawRecord][] = [
+    [0, ["s", [1, 2, 2]]],
+    [0, ["s", [1, 1]]],
+    [0, ["s", "112"]],
+    [1, ["sa", ["a", "a"]]],
+    [2, ["rr", 6]],
+    [2, ["rr", 0.5]],
+    [2, ["rr", "1"]],
+    [3, ["ri", 1]],
+    [4, ["u", null]],
+    [4, ["rr", 3]],
+  ]
+  for (const [at, record] of wrong)
+    expect(() => draw(new CheckedRng(real.log.with(at, record))), JSON.stringify(record)).toThrow()
+  expect(() => draw(new CheckedRng(real.log.slice(0, 4)))).toThrow()
 })
 
 test("a refused decision stops the rebuilding", () => {

@@ -73,6 +73,17 @@ export class LoggedRng {
     return this.hand("u", () => this.plain.uniform(a, b))
   }
 
+  // these are never logged: no engine may ask for them
+  random(): number {
+    return this.plain.random()
+  }
+  choice<T>(list: readonly T[]): T {
+    return this.plain.choice(list)
+  }
+  gauss(mu: number, sigma: number): number {
+    return this.plain.gauss(mu, sigma)
+  }
+
   /** Forgets the draws after the first `length`, when the decisions that caused them are undone. */
   cut(length: number): void {
     this.log.length = Math.min(this.log.length, length)
@@ -83,7 +94,56 @@ export class LoggedRng {
     const recorded = head !== undefined && head[0] === tag
     if (recorded) this.next++
     const value = recorded ? (head[1] as T) : draw()
-    this.log.push([tag, structuredClone(value)])
+    this.log.push([tag, typeof value === "object" ? structuredClone(value) : value])
+    return value
+  }
+}
+
+const NOTHING_NEW = new PlainSource({
+  next() {
+    throw new Error("a draw is missing")
+  },
+})
+
+/**
+ * Hands out recorded values that may come from a stranger's file. Throws at a value that the operation could
+ * not have given, and when a record is missing.
+ */
+export class CheckedRng extends LoggedRng {
+  constructor(records: readonly DrawRecord[]) {
+    super(records, NOTHING_NEW)
+  }
+
+  override shuffle<T>(list: T[]): T[] {
+    const items = [...list]
+    return this.drawnFrom(items, super.shuffle(list), items.length)
+  }
+  override sample<T>(list: readonly T[], count: number): T[] {
+    return this.drawnFrom(list, super.sample(list, count), Math.min(count, list.length))
+  }
+  override randrange(n: number): number {
+    return this.within(super.randrange(n), 0, n - 1, true)
+  }
+  override randint(low: number, high: number): number {
+    return this.within(super.randint(low, high), low, high, true)
+  }
+  override uniform(a: number, b: number): number {
+    return this.within(super.uniform(a, b), Math.min(a, b), Math.max(a, b), false)
+  }
+
+  private drawnFrom<T>(list: readonly T[], drawn: T[], count: number): T[] {
+    const left = list.map(item => JSON.stringify(item))
+    for (const item of drawn) {
+      const at = left.indexOf(JSON.stringify(item))
+      if (at < 0) throw new RangeError("a recorded list holds something else")
+      left.splice(at, 1)
+    }
+    if (drawn.length !== count) throw new RangeError("a recorded list has another length")
+    return drawn
+  }
+  private within(value: number, low: number, high: number, whole: boolean): number {
+    if (!(whole ? Number.isInteger(value) : Number.isFinite(value)) || value < low || value > high)
+      throw new RangeError("a recorded number is out of range")
     return value
   }
 }
