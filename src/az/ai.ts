@@ -1,205 +1,228 @@
-import { grade } from "../journal/grade.ts"
-import type { PlainSource } from "../journal/source.ts"
+import { type Grade, grade } from "../journal/grade.ts"
 import {
+  type AzSnapshot,
+  azApply,
+  azFromGame,
+  azMeasure,
+  azMoves,
+  azProject,
+  azQuick,
+  azRelative,
+  azSplitChoice,
+  azValues,
+} from "./measure.ts"
+import {
+  AZ_FLOOR_LINE,
   type AzAct,
   type AzGame,
-  isRight,
-  kilnEmpty,
-  POINTS,
-  patches,
-  type Skill,
-  type Table,
-  take,
-  wish,
+  type AzRequest,
+  type AzSkill,
+  type AzTake,
+  azFixedAt,
+  azPlacementPoints,
+  azRng,
+  azSum,
 } from "./rules.ts"
-import { EMPTY } from "./stoves.ts"
 
-/** A candidate: the patch and the column. */
-export interface Move {
-  cells: number[]
-  column: number
+export * from "./measure.ts"
+
+/** Think time in seconds when none is given. */
+export const AZ_HARD_TIME = 1.0
+/** Moves searched at each position below the first. */
+export const AZ_HARD_BEAM = 8
+export const AZ_HARD_DEPTH = 12
+const ROOT_BEAM = 12
+
+/** The computers' chance, which no journal records. */
+export interface AzDice {
+  random(): number
+  choice<T>(list: readonly T[]): T
+  gauss(mu: number, sigma: number): number
 }
 
-export function moves(table: Table): Move[] {
-  const wall = table.walls[table.seat]
-  const open = table.stove.columns.flatMap((column, x) =>
-    wall[column[column.length - 1]] === EMPTY ? [x] : [],
-  )
-  return patches(table).flatMap(cells => open.map(column => ({ cells, column })))
-}
-
-/** What a whole course or part is worth while it is still on its way. */
-const onTheWay = (done: number, all: number, prize: number) => prize * 0.8 * (done / all) ** 2
-
-/** Tiles that a turn usually lays, and the points that such a tile usually brings. */
-const PACE = 1.9
-const TILE = 1.4
-
-/** A guess at a seat's final score. `turns` are the turns that it may still have. */
-function promise(table: Table, seat: number, turns: number): number {
-  const { stove } = table
-  const wall = table.walls[seat]
-  let value = table.score[seat]
-  let free = 0
-  for (const motif of wall) if (motif === EMPTY) free++
-  const groups: [number[][], number][] = [
-    [stove.courses, POINTS.course],
-    [stove.parts, POINTS.part],
-  ]
-  for (const [lists, prize] of groups)
-    for (const spaces of lists) {
-      let done = 0
-      let spoilt = false
-      for (const space of spaces) {
-        if (wall[space] === EMPTY) continue
-        if (isRight(stove, wall, space)) done++
-        else if (wish(stove, wall, space) !== EMPTY) {
-          spoilt = true
-          break
-        }
-      }
-      if (!spoilt && done < spaces.length) value += onTheWay(done, spaces.length, prize)
-    }
-  if (stove.twins.length)
-    for (let space = 0; space < wall.length; space++)
-      // a tile that waits for its twin
-      if (wall[space] !== EMPTY && wall[stove.twins[space]] === EMPTY) value += TILE
-  return value + Math.min(free, turns * PACE) * TILE
-}
-
-/** A value for every seat, as if the game went on at its usual pace. */
-export function values(table: Table): number[] {
-  if (table.over) return table.score
-  let least = Number.POSITIVE_INFINITY
-  for (const wall of table.walls) {
-    let free = 0
-    for (const motif of wall) if (motif === EMPTY) free++
-    least = Math.min(least, free)
-  }
-  const turns = table.lit >= 0 ? 0 : Math.max(1, least / PACE)
-  return table.walls.map((_, seat) => promise(table, seat, turns))
-}
-
-/** The measure of a position: the seat's own value against the best of the others. */
-export function lead(worth: readonly number[], seat: number): number {
-  let best = Number.NEGATIVE_INFINITY
-  for (let other = 0; other < worth.length; other++) if (other !== seat) best = Math.max(best, worth[other])
-  return worth[seat] - best
-}
-
-const after = (table: Table, move: Move) => take(table, move.cells, move.column)
-
-const DEEPEST = 12
-const ROOT_WIDTH = 14
-const WIDTH = 8
+/** The platform's clock that never goes back, in seconds. */
+export const azNow = (): number => performance.now() / 1000
 
 /** Thrown through the search when its time is up. */
-const TIME_UP = new Error("time is up")
+export class AzTimeUp extends Error {}
 
-export interface Search {
-  deadline: number
-  now(): number
+/** How far a search came. */
+export interface AzCounter {
   nodes: number
   /** The deepest search that was finished. */
   depth: number
 }
 
-/** What a take seems to bring, counted without carrying it out: orders the moves of the search. */
-function quick({ stove, walls, seat, kiln, helpers }: Table, { cells, column }: Move): number {
-  const wall = walls[seat]
-  const motif = kiln[cells[0]]
-  let left = cells.length
-  let value = 0
-  for (const space of stove.columns[column]) {
-    if (wall[space] !== EMPTY) continue
-    const wished = wish(stove, wall, space)
-    value += wished === motif ? 3 : wished === EMPTY ? 1 : -1
-    if (--left === 0) break
+/** The first highest of a list by its values. */
+function firstHighest<T>(list: readonly T[], valueOf: (item: T) => number): T {
+  let best = list[0]
+  let most = Number.NEGATIVE_INFINITY
+  for (const item of list) {
+    const value = valueOf(item)
+    if (value <= most) continue
+    most = value
+    best = item
   }
-  for (const cell of cells) if (helpers[cell]) value += 2
-  return value - left
+  return best
 }
 
-/** The children of a position, the likeliest first. */
-function children(table: Table): Table[] {
-  const guesses = moves(table).map(move => ({ move, guess: quick(table, move) }))
-  guesses.sort((a, b) => b.guess - a.guess)
-  return guesses.slice(0, WIDTH).map(({ move }) => after(table, move))
+/** The likeliest moves, best guess first; equal guesses keep their order. */
+function beam(s: AzSnapshot): AzTake[] {
+  const best: AzTake[] = []
+  const guesses: number[] = []
+  for (const move of azMoves(s)) {
+    const guess = azQuick(s, move)
+    let at = best.length
+    while (at > 0 && guesses[at - 1] < guess) at--
+    if (at === AZ_HARD_BEAM) continue
+    best.splice(at, 0, move)
+    guesses.splice(at, 0, guess)
+    if (best.length > AZ_HARD_BEAM) {
+      best.pop()
+      guesses.pop()
+    }
+  }
+  return best
 }
 
-/** Alpha-beta until the kiln is empty: what comes out of it next, nobody knows. The others play against the root. */
-function search(table: Table, depth: number, alpha: number, beta: number, root: number, run: Search): number {
-  if (++run.nodes % 32 === 0 && run.now() >= run.deadline) throw TIME_UP
-  if (depth === 0 || table.over || kilnEmpty(table)) return lead(values(table), root)
-  const own = table.seat === root
-  for (const next of children(table)) {
-    const value = search(next, depth - 1, alpha, beta, root, run)
-    if (own) alpha = Math.max(alpha, value)
-    else beta = Math.min(beta, value)
+/** Alpha-beta to the end of the round at most. All other seats play against the root seat. */
+export function azSearch(
+  s: AzSnapshot,
+  depth: number,
+  alpha: number,
+  beta: number,
+  root: number,
+  deadline: number,
+  counter: AzCounter,
+): number {
+  if (++counter.nodes % 256 === 0 && azNow() > deadline) throw new AzTimeUp()
+  const moves = depth > 0 ? beam(s) : []
+  if (!moves.length) return azRelative(azValues(s), root)
+  const own = s.cur === root
+  let value = own ? Number.NEGATIVE_INFINITY : Number.POSITIVE_INFINITY
+  for (const move of moves) {
+    const found = azSearch(azApply(s, move), depth - 1, alpha, beta, root, deadline, counter)
+    if (own) {
+      value = Math.max(value, found)
+      alpha = Math.max(alpha, found)
+    } else {
+      value = Math.min(value, found)
+      beta = Math.min(beta, found)
+    }
     if (alpha >= beta) break
   }
-  return own ? alpha : beta
+  return value
 }
 
-/** Looks deeper and deeper until the time is up; a depth that was cut off does not count. */
-export function searchedMove(table: Table, ranked: Move[], run: Search): Move {
+/** Looks deeper and deeper until the time is up; a depth that was cut off doesn't count. */
+export function azDeepen(
+  s: AzSnapshot,
+  ranked: readonly AzTake[],
+  deadline: number,
+  counter: AzCounter,
+): AzTake {
   let order = ranked
-  const tiles = table.kiln.filter(motif => motif !== EMPTY).length
+  const tiles = azSum(s.center) + azSum(s.displays.map(azSum))
   try {
-    for (let depth = 2; depth <= Math.min(DEEPEST, tiles + 1); depth++) {
-      let alpha = Number.NEGATIVE_INFINITY
-      const results = order.slice(0, ROOT_WIDTH).map(move => {
-        const value = search(after(table, move), depth - 1, alpha, Number.POSITIVE_INFINITY, table.seat, run)
+    for (let depth = 2; depth <= AZ_HARD_DEPTH; depth++) {
+      let alpha = -1e9
+      const results = order.slice(0, ROOT_BEAM).map(move => {
+        const value = azSearch(azApply(s, move), depth - 1, alpha, 1e9, s.cur, deadline, counter)
         alpha = Math.max(alpha, value)
         return { move, value }
       })
       results.sort((a, b) => b.value - a.value)
-      order = [...results.map(({ move }) => move), ...order.slice(ROOT_WIDTH)]
-      run.depth = depth
+      order = [...results.map(({ move }) => move), ...order.slice(ROOT_BEAM)]
+      counter.depth = depth
+      if (depth > tiles + 1) break
     }
   } catch (error) {
-    if (error !== TIME_UP) throw error
+    if (!(error instanceof AzTimeUp)) throw error
   }
   return order[0]
 }
 
-const seconds = () => performance.now() / 1000
-
-export function chooseMove(
-  table: Table,
-  skill: Skill,
-  think: number,
-  source: PlainSource,
-  now = seconds,
-): Move | null {
-  const deadline = now() + think
-  const all = moves(table)
-  if (all.length < 2) return all[0] ?? null
-  const { seat } = table
+export function azChooseTake(
+  game: AzGame,
+  skill: AzSkill,
+  think = AZ_HARD_TIME,
+  rng: AzDice = azRng,
+): AzTake | null {
+  const deadline = azNow() + think
+  const s = azFromGame(game)
+  const moves = azMoves(s)
+  if (!moves.length) return null
   if (skill === "easy") {
-    if (source.random() < 0.1) return source.choice(all)
-    const noisy = all.map(move => values(after(table, move))[seat] + source.gauss(0, 1.2))
-    return all[noisy.indexOf(Math.max(...noisy))]
+    if (rng.random() < 0.2) {
+      const toLines = moves.filter(([, , line]) => line !== AZ_FLOOR_LINE)
+      return rng.choice(toLines.length ? toLines : moves)
+    }
+    return firstHighest(moves, move => azValues(azApply(s, move))[s.cur] + rng.gauss(0, 2.5))
   }
-  const ranked = all
-    .map(move => ({ move, value: lead(values(after(table, move)), seat) }))
+  const ranked = moves
+    .map(move => ({ move, value: azMeasure(s, move) }))
     .sort((a, b) => b.value - a.value)
     .map(({ move }) => move)
-  return skill === "hard" ? searchedMove(table, ranked, { deadline, now, nodes: 0, depth: 1 }) : ranked[0]
+  if (skill !== "hard" || ranked.length === 1) return ranked[0]
+  return azDeepen(s, ranked, deadline, { nodes: 0, depth: 1 })
 }
 
-/** The computer's decision for the seat to move, or null when the game is over. */
-export function decide(game: AzGame, think: number, source: PlainSource): AzAct | null {
-  if (game.table.over) return null
-  const move = chooseMove(game.table, game.skills[game.table.seat], think, source)
-  return move && ["take", move.cells[0], move.column]
+const diceOf = (game: AzGame): AzDice => game.aiRng ?? azRng
+
+export function azChooseWallCol(game: AzGame, request: AzRequest & { kind: "wall" }): number {
+  const { player, row, colour, cols } = request
+  const dice = diceOf(game)
+  if (game.skills[player] === "easy" && dice.random() < 0.3) return dice.choice(cols)
+  return firstHighest(cols, column => {
+    const wall = [...game.wall[player]]
+    wall[row * 5 + column] = colour
+    const twice = game.doubles && azFixedAt(game.fixed, row, column) !== undefined
+    const inColumn = [0, 1, 2, 3, 4].filter(r => wall[r * 5 + column] >= 0).length
+    return azPlacementPoints(wall, row, column) * (twice ? 2 : 1) + 0.1 * inColumn
+  })
 }
 
-/** How good a take is by the normal computer's measure, before it is carried out. */
-export const gradeTake = (table: Table, [, cell, column]: AzAct) =>
-  grade(
-    moves(table),
-    move => move.column === column && move.cells.includes(cell),
-    move => lead(values(after(table, move)), table.seat),
+/** The computer's answer to what the game waits for, or null when it is over. */
+export function azComputerDecide(game: AzGame, think = AZ_HARD_TIME): AzAct | null {
+  const request = game.pending()
+  switch (request?.kind) {
+    case "tile":
+      return ["tile"]
+    case "wall":
+      return ["wall", azChooseWallCol(game, request)]
+    case "split": {
+      const { groups, sides } = request
+      return ["split", azSplitChoice(groups, game.displays.map(azSum), sides[0], sides[1])]
+    }
+    case "take": {
+      const take = azChooseTake(game, game.skills[request.player] ?? "normal", think, diceOf(game))
+      return take && ["take", ...take]
+    }
+    default:
+      return null
+  }
+}
+
+/** A seat's score if the round ended now. */
+export const azProjectedScore = (game: AzGame, seat: number): number =>
+  azProject(
+    game.wall[seat],
+    game.lines[seat],
+    game.floor[seat].length,
+    game.score[seat],
+    game.variant,
+    game.fixed,
+    game.doubles,
+    game.floorPen,
+  )[1]
+
+/** Compares a take, before it is carried out, with the best one by the normal computer's measure. */
+export function azGradeTake(game: AzGame, [source, colour, line]: AzTake): Grade<AzTake> | null {
+  const s = azFromGame(game)
+  return grade(
+    azMoves(s),
+    move => move[0] === source && move[1] === colour && move[2] === line,
+    move => azMeasure(s, move),
     { good: 0.3, better: 2.5 },
   )
+}
