@@ -43,19 +43,27 @@ function message(text: string, kind = ""): void {
   $("scMsg").className = kind
 }
 
-/** Emoji stand free and large; a text stands on its panel, smaller the longer it is. */
+/** Emoji stand free, in rows of five that are easy to count; a text is smaller the longer it is. */
 function large(big: string): Markup {
   const size = (mid: number, small: number, name: string) =>
     big.length > small ? name : big.length > mid ? "mid" : ""
-  return hasPictogram(big) && !/[A-Za-zÅÄÖåäö0-9]/.test(big)
-    ? html`<div class="scemoji ${size(9, 27, "many")}">${withDrawings(big)}</div>`
-    : html`<div class="scbigtxt ${size(26, 60, "long")}" style="--length:${big.length}">${big}</div>`
+  if (!hasPictogram(big) || /[A-Za-zÅÄÖåäö0-9]/.test(big))
+    return html`<div class="scbigtxt ${size(26, 60, "long")}" style="--length:${big.length}">${big}</div>`
+  const n = big.split(" ").length
+  const grid = `--columns:${Math.min(n, 5)};--rows:${Math.ceil(n / 5)}`
+  return html`<div class="scemoji ${size(9, 27, "many")}" style="${grid}">${withDrawings(big)}</div>`
 }
 
 function drawPicture({ svg, big }: Question): void {
   show("scPic", !!(svg || big))
   $("scPic").classList.toggle("dark", !!svg)
   draw($("scPic"), svg ? ownMarkup(svg) : big ? large(big) : html``)
+}
+
+/** Two spaces part the question from what it is about, which stands on a line of its own. */
+function drawLine(text: string): void {
+  const [question, ...rest] = text.split("  ")
+  draw($("scQ"), html`<span>${question}${rest.length ? html`  <b>${rest.join("  ")}</b>` : null}</span>`)
 }
 
 /** The entry at the head of the queue, or the end of the round. */
@@ -74,7 +82,7 @@ export function scShow(): void {
   $("scCount").textContent = retry ? `${count}  ·  ${sct("sc_again")}` : count
   message("")
   show("scNext", false)
-  $("scQ").textContent = q.text ?? ""
+  drawLine(q.text ?? "")
   show("scQ", !!q.text)
   drawPicture(q)
   const typed = q.kind === "num"
@@ -94,7 +102,10 @@ function drawChoices(choices: string[]): void {
     button.addEventListener("click", () => scPickChoice(button, text))
     return button
   })
-  $("scAns").className = choices.some(text => text.length > 22) ? "rows" : ""
+  const longest = (texts: string[]) => Math.max(...texts.map(text => text.length))
+  $("scAns").className = longest(choices) > 22 ? "rows" : longest(choices) <= 5 ? "short" : ""
+  // a long word makes the letters smaller instead of breaking
+  $("scAns").style.setProperty("--word", String(longest(choices.flatMap(text => text.split(" ")))))
   $("scAns").replaceChildren(...buttons)
 }
 
