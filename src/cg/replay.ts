@@ -163,6 +163,7 @@ export function cgReplayPlayer(data: unknown): (ReplayPlayer & { state(n: number
     build(box) {
       board = box
       board.classList.add("board", "cgboard")
+      board.classList.toggle("many", stored.data.players > 5)
       board.style.setProperty("--felt", stored.game.felt)
     },
     show(n) {
