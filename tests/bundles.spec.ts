@@ -7,12 +7,12 @@ const names = ["Small zoo", "Liten djurpark", "Зоопарк"]
 const zoo = { cards, courses: [{ key: "t_zoo", name: names, cards: Object.keys(cards) }] }
 
 /** A bundle as a user would choose it; each recording holds its own text. */
-async function bundle(info: Record<string, string>, sounds: Record<string, string> = {}) {
+async function bundle(info: Record<string, string>, sounds: Record<string, BlobPart> = {}) {
   const zip = new ZipWriter(new Uint8ArrayWriter())
   await zip.add("bundle.json", new TextReader(JSON.stringify(info)))
   await zip.add("packs/zoo.json", new TextReader(JSON.stringify(zoo)))
-  for (const [path, text] of Object.entries(sounds))
-    await zip.add(`sounds/${path}`, new BlobReader(new Blob([text])))
+  for (const [path, content] of Object.entries(sounds))
+    await zip.add(`sounds/${path}`, new BlobReader(new Blob([content])))
   return { name: "bundle.zip", mimeType: "application/zip", buffer: Buffer.from(await zip.close()) }
 }
 
@@ -82,6 +82,35 @@ test("a recording stays as long as one bundle needs it", async ({ page }) => {
   await page.locator(".instrow", { hasText: "B ·" }).locator(".chip").tap()
   await expect(page.locator(".instrow")).toHaveCount(1)
   expect(await stored(page)).toEqual({ "sv/fox.wav": "a2" })
+})
+
+test("an installed recording is heard when its card is turned", async ({ page }) => {
+  await page.addInitScript(() => {
+    const { play } = HTMLMediaElement.prototype
+    HTMLMediaElement.prototype.play = function () {
+      this.addEventListener("ended", () => {
+        document.title = `heard ${this.currentSrc}`
+      })
+      return play.call(this)
+    }
+  })
+  // 50 ms of silence, 8000 samples a second
+  const wave = Buffer.alloc(444, 128)
+  wave.write("RIFF....WAVEfmt ")
+  wave.writeUInt32LE(436, 4)
+  ;[16, 0x10001, 8000, 8000, 0x80001].forEach((value, i) => {
+    wave.writeUInt32LE(value, 16 + 4 * i)
+  })
+  wave.write("data", 36)
+  wave.writeUInt32LE(400, 40)
+  await openSettings(page)
+  const sounds = Object.fromEntries(Object.keys(cards).map(key => [`sv/${key}.wav`, wave]))
+  await install(page, await bundle({ name: "Zoo" }, sounds))
+  await page.locator("#setClose").tap()
+  await page.locator("#tileMemory").tap()
+  await page.locator("#themePanel .tile", { hasText: "Liten djurpark" }).tap()
+  await page.locator(".mcard").first().tap()
+  await expect(page).toHaveTitle(/^heard blob:/)
 })
 
 test("when storing an update fails the old bundle stays, and it can be tried again", async ({ page }) => {

@@ -11,24 +11,33 @@ export interface ZipMember {
 // loaded with the first zip, so that opening the app doesn't wait for it
 const library = () => import("./zip-library.ts")
 
+let rested = 0
+
+/** A pause after every few milliseconds of work, so that a zip of thousands never holds up the screen. */
+async function rest(): Promise<void> {
+  if (performance.now() - rested < 12) return
+  await new Promise(done => setTimeout(done))
+  rested = performance.now()
+}
+
 /** The members of a zip in their order, without its folders. Fails when the file is no readable zip. */
 export async function openZip(file: Blob): Promise<ZipMember[]> {
   const { BlobReader, BlobWriter, ZipReader } = await library()
-  const entries = await new ZipReader(new BlobReader(file)).getEntries()
   const small = smallMembers(file)
-  return entries.flatMap(entry => {
-    if (entry.directory) return []
+  const members: ZipMember[] = []
+  for await (const entry of new ZipReader(new BlobReader(file)).getEntriesGenerator()) {
+    await rest()
+    if (entry.directory) continue
     const blob = async (type = "") =>
       (await small(entry, type)) ?? (await entry.getData(new BlobWriter(type)))
-    return [
-      {
-        path: entry.filename,
-        size: entry.uncompressedSize,
-        blob,
-        text: async () => (await blob()).text(),
-      },
-    ]
-  })
+    members.push({
+      path: entry.filename,
+      size: entry.uncompressedSize,
+      blob,
+      text: async () => (await blob()).text(),
+    })
+  }
+  return members
 }
 
 const BLOCK = 4 << 20
@@ -41,7 +50,6 @@ const SMALL = 1 << 20
 function smallMembers(file: Blob) {
   let start = 0
   let block = new Uint8Array()
-  let rested = 0
 
   async function bytesAt(from: number, length: number): Promise<Uint8Array<ArrayBuffer>> {
     if (from < start || from + length > start + block.length) {
@@ -55,10 +63,7 @@ function smallMembers(file: Blob) {
     const { offset, compressedSize, uncompressedSize, compressionMethod, encrypted } = entry
     if (encrypted || compressedSize > SMALL || uncompressedSize > SMALL) return
     if (compressionMethod !== 0 && compressionMethod !== 8) return
-    if (performance.now() - rested > 12) {
-      await new Promise(done => setTimeout(done))
-      rested = performance.now()
-    }
+    await rest()
     const head = await bytesAt(offset, 30)
     if (head.length < 30) return
     const view = new DataView(head.buffer, head.byteOffset)

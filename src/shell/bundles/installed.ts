@@ -51,7 +51,11 @@ export async function installBundle(bundle: PackBundle): Promise<void> {
   }
   await idbTogether(["bundles", "sounds"], "readwrite", async stores => {
     await dropSounds(stores, name, soundKeys)
-    for (const key of soundKeys) stores.sounds.put(bundle.sounds[key], key)
+    for (const [index, key] of soundKeys.entries()) {
+      const stored = stores.sounds.put(bundle.sounds[key], key)
+      // a thousand at one go would hold up the screen
+      if (index % 50 === 49) await answer(stored)
+    }
     stores.bundles.put(record, name)
   })
 }
