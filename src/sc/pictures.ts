@@ -97,8 +97,9 @@ export function scFracSvg(k: number, n: number, bar: boolean): string {
   )
 }
 
+/** White with a dark edge, so that it can also be read where it lies over a light shape. */
 const label = (x: number, y: number, text: string, anchor = "middle"): Markup =>
-  svg`<text x="${one(x)}" y="${one(y)}" font-size="16" font-weight="bold" fill="#fff" text-anchor="${anchor}">${text}</text>`
+  svg`<text x="${one(x)}" y="${one(y)}" font-size="16" font-weight="bold" text-anchor="${anchor}" fill="#fff" stroke="${DARK}" stroke-width="4" stroke-linejoin="round" paint-order="stroke">${text}</text>`
 
 /** A rectangle to scale, with the lengths of its sides. */
 export function scRectSvg(w: number, h: number, unit: string): string {

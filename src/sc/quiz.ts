@@ -111,7 +111,9 @@ function drawChoices(choices: string[]): void {
 
 function drawKeys(comma: boolean): void {
   const key = (sign: string) => {
-    const made = element(html`<button type="button" class="sckey">${sign}</button>`)
+    const made = element(
+      html`<button type="button" class="sckey${sign === "⌫" ? " i-erase" : ""}">${sign}</button>`,
+    )
     made.addEventListener("click", () => scKey(sign))
     return made
   }

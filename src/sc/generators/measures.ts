@@ -253,7 +253,7 @@ const units: Generator = year => {
   const decimal = year >= 5 && scRand() < 0.4
   const amount = decimal ? scRi(2, 99) / 10 : scRi(1, year === 2 ? 9 : year === 3 ? 8 : 20)
   const inSmall = scDec(amount * factor, 3)
-  const text = prompt("Räkna om enheten¦Convert the unit¦Переведи единицы")
+  const text = prompt("Räkna om till den nya enheten¦Convert to the new unit¦Переведи в другую единицу")
   return scRand() < 0.6
     ? typed(inSmall, `u${amount}${large}${small}`, {
         text,

@@ -1,0 +1,85 @@
+import { expect, openHub, type Page, test } from "./page.ts"
+
+/** From the hub to a topic's first question. */
+async function start(page: Page, year: number, subject: string, topic: string): Promise<void> {
+  await page.locator("#tileSc").tap()
+  await page
+    .locator(".scgrade")
+    .nth(year - 1)
+    .tap()
+  await page.getByRole("button", { name: subject }).tap()
+  await page.getByRole("button", { name: topic }).tap()
+}
+
+async function answer(page: Page, typed: number): Promise<void> {
+  for (const digit of String(typed)) await page.getByRole("button", { name: digit, exact: true }).tap()
+  await page.getByRole("button", { name: "Answer" }).tap()
+}
+
+async function sumOnShow(page: Page): Promise<number> {
+  const [a, b] = (await page.locator("#scPic").innerText()).match(/\d+/g)!.map(Number)
+  return a + b
+}
+
+test("a child plays a round to its stars, and again", async ({ page }) => {
+  await openHub(page, { ui: "en" })
+  await start(page, 3, "Maths", "Addition")
+  await expect(page.locator("#scTurn")).toHaveText("Year 3 · Addition")
+  const missed = await sumOnShow(page)
+  await answer(page, missed + 1)
+  await expect(page.locator("#scMsg")).toHaveText(`Not quite. The right answer: ${missed}`)
+  await page.locator("#scNext").tap()
+  for (let i = 1; i <= 10; i++) {
+    await expect(page.locator("#scCount")).toHaveText(
+      `Question ${i} of 10${i === 10 ? "  ·  once more" : ""}`,
+    )
+    const sum = await sumOnShow(page)
+    if (i === 10) expect(sum).toBe(missed)
+    await answer(page, sum)
+    await expect(page.locator("#scMsg")).toHaveClass("good")
+    await page.keyboard.press("Enter")
+  }
+  await expect(page.locator("#winStars")).toHaveText("★★★")
+  await expect(page.locator("#winText")).toHaveText("9 of 10 right at the first try")
+
+  await page.locator("#againBtn").tap()
+  await expect(page.locator("#scCount")).toHaveText("Question 1 of 10")
+  await page.locator("#scHome").tap()
+  await expect(page.locator("#schome")).toBeVisible()
+  await expect(page.getByRole("button", { name: "Addition" })).toContainText("90 %")
+  await page.reload()
+  await start(page, 3, "Maths", "Addition")
+  await expect(page.locator("#scCount")).toHaveText("Question 1 of 10")
+})
+
+test("questions are read aloud, each part in its language, until that is switched off", async ({ page }) => {
+  await page.addInitScript(() => {
+    const said: string[][] = []
+    const speech = {
+      said,
+      getVoices: () => [],
+      cancel() {},
+      speak: (one: SpeechSynthesisUtterance) => said.push([one.text, one.lang]),
+    }
+    Object.defineProperty(window, "speechSynthesis", { value: speech })
+  })
+  const said = () =>
+    page.evaluate(() => (window.speechSynthesis as unknown as { said: string[][] }).said.splice(0))
+  await openHub(page, { ui: "sv" })
+  await start(page, 1, "Engelska", "Vad heter det på engelska?")
+  await page.waitForTimeout(250)
+  const choices = await page.locator(".scchoice").allTextContents()
+  expect(await said()).toEqual([
+    ["Vad heter det på engelska?", "sv-SE"],
+    ...choices.map(word => [word, "en-GB"]),
+  ])
+
+  // speech that has not begun is dropped too
+  await page.locator("#scSay").tap()
+  await page.locator("#scTalk").tap()
+  await page.waitForTimeout(250)
+  expect(await said()).toEqual([])
+  await page.locator(".scchoice").first().tap()
+  await page.waitForTimeout(250)
+  expect(await said()).toEqual([])
+})
