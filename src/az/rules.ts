@@ -13,13 +13,13 @@ import {
   type AzFixed,
   type AzMode,
 } from "./boards.ts"
+import { azRowPossible } from "./ending.ts"
 import {
   type AzWall,
   azEndBonus,
   azFixedAt,
   azHasFullRow,
   azPlacementPoints,
-  azRowCanFill,
   azRowFilled,
   azRowHasColour,
   azSum,
@@ -76,6 +76,9 @@ export interface AzChance {
 }
 /** The plain source of chance: computers, and whatever no journal records. */
 export const azRng = new PlainSource()
+
+/** So many rounds without a tile for any wall, and nobody will complete a row any more. */
+const MOST_IDLE = 10
 
 const counts = (): number[] => [0, 0, 0, 0, 0]
 
@@ -138,6 +141,8 @@ export class AzGame {
   last: [seat: number, source: number, colour: number, line: number, count: number] | null = null
   /** Per seat: the cells that the last tiling filled. */
   lastWall: number[][] = []
+  /** Rounds since a tile last came onto any wall. */
+  idle = 0
   final: [rows: number, columns: number, colours: number, bonus: number][] | null = null
   lastWarned = false
 
@@ -453,18 +458,13 @@ export class AzGame {
         this._say("log_no_space", seat, row + 1)
       }
     }
+    this.idle = azSum(this.lastWall.map(cells => cells.length)) ? 0 : this.idle + 1
     if (this.wall.some(azHasFullRow)) this.finish()
-    else if (!this.wall.some(wall => this.canFillRow(wall))) {
+    else if (this.idle < MOST_IDLE && azRowPossible(this)) this.newRound()
+    else {
       this._say("log_no_rows", null)
       this.finish()
-    } else if (!azSum(this.bag) && !azSum(this.lid)) {
-      this._say("log_no_tiles", null)
-      this.finish()
-    } else this.newRound()
-  }
-
-  private canFillRow(wall: AzWall): boolean {
-    return [0, 1, 2, 3, 4].some(row => azRowCanFill(wall, row, this.variant, this.fixed))
+    }
   }
 
   private place(seat: number, row: number, column: number): void {

@@ -78,18 +78,6 @@ export function azHasFullRow(wall: readonly number[]): boolean {
   return false
 }
 
-/** Can every colour that a row lacks still find a space of its own there? */
-export function azRowCanFill(wall: readonly number[], r: number, variant: boolean, fixed: AzFixed): boolean {
-  const place = (colour: number, taken: number): boolean =>
-    colour === AZ_NCOL ||
-    (azRowHasColour(wall, r, colour)
-      ? place(colour + 1, taken)
-      : azWallColsFor(wall, r, colour, variant, fixed).some(
-          c => !(taken & (1 << c)) && place(colour + 1, taken | (1 << c)),
-        ))
-  return place(0, 0)
-}
-
 /** Complete rows, columns and colours of a wall, and the points they bring at the end. */
 export function azEndBonus(
   wall: readonly number[],
