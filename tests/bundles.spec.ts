@@ -157,3 +157,28 @@ test("without its object store the app opens and says so in the report", async (
   await expect(page.locator("#reportText")).toContainText("! installed packs could not be read (refused)")
   await expect(page.locator("#reportText")).toContainText("! installed sounds could not be read (refused)")
 })
+
+test("a damaged installed pack hides no other one", async ({ page }) => {
+  await openHub(page, { ui: "en" })
+  await page.evaluate(
+    packs =>
+      new Promise<void>(done => {
+        indexedDB.open("playnook").onsuccess = event => {
+          const database = (event.target as IDBOpenDBRequest).result
+          const change = database.transaction("bundles", "readwrite")
+          change.objectStore("bundles").put({ info: { name: "Old" }, packs }, "Old")
+          change.oncomplete = () => {
+            database.close()
+            done()
+          }
+        }
+      }),
+    { "a.json": 5, "b.json": { cards: 7, courses: [null, 1] }, "c.json": zoo },
+  )
+  await page.reload()
+  await page.locator("#hubGear").tap()
+  await expect(page.locator("#reportText")).toContainText("! Old: a.json could not be read")
+  await expect(page.locator("#reportText")).toContainText("OK Old: c.json: 3 cards, 1 new courses")
+  await page.locator(".instrow .chip").tap()
+  await expect(page.locator("#installedList")).toBeEmpty()
+})
