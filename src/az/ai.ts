@@ -54,11 +54,11 @@ export interface AzCounter {
 }
 
 /** The first highest of a list by its values. */
-function firstHighest<T>(list: readonly T[], valueOf: (item: T) => number): T {
+function firstHighest<T>(list: readonly T[], worth: (item: T) => number): T {
   let best = list[0]
   let most = Number.NEGATIVE_INFINITY
   for (const item of list) {
-    const value = valueOf(item)
+    const value = worth(item)
     if (value <= most) continue
     most = value
     best = item
