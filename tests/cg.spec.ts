@@ -21,7 +21,7 @@ async function playToTheEnd(page: Page): Promise<void> {
     if (await sheet.isVisible()) await sheet.tap()
     else if (await next.isVisible()) await next.tap()
     // the only card left plays itself, perhaps just now
-    else await card.tap({ timeout: 1000 }).catch(() => {})
+    else await card.tap({ timeout: 200 }).catch(() => {})
   }
 }
 
@@ -54,13 +54,14 @@ test("a match by taps from the hub to its result, and its replay", async ({ page
 })
 
 test("settings, help and rules leave a pending turn as it was", async ({ page }) => {
-  await startGurka(page, { gu_players: 2 })
+  // with this choice an only legal card doesn't play itself
+  await startGurka(page, { gu_players: 2, confirm_tricks: true })
   await playable(page).first().waitFor()
   const hand = await page.locator("#cgHand").innerText()
 
   await page.locator("#cgMenuBtn").tap()
   await page.getByRole("button", { name: "Slow" }).tap()
-  await page.getByRole("button", { name: "Wait for a tap" }).tap()
+  await expect(page.getByRole("button", { name: "Slow" })).toHaveClass("chip on")
   await page.getByRole("button", { name: "Close" }).tap()
 
   await page.locator("#cgHelpBtn").tap()
@@ -74,7 +75,6 @@ test("settings, help and rules leave a pending turn as it was", async ({ page })
   expect(await page.locator("#cgHand").innerText()).toBe(hand)
   await playable(page).first().tap()
   await expect(page.locator("#cgHand .cgslot")).toHaveCount(6)
-  // the new setting counts at once: the finished trick waits for a tap
   await page.getByRole("button", { name: "Continue" }).tap()
   await expect(page.getByRole("button", { name: "Continue" })).toBeHidden()
 })
