@@ -63,9 +63,11 @@ const oneOf =
   (value: unknown): value is T =>
     list.includes(value as T)
 
+const isName = (value: unknown): value is string => isText(value) && value.length <= 60
+
 function areSettings(found: Record<string, unknown>): boolean {
   const { names, types, skills, starter, mode, special, look } = found
-  const seats = listOf(names, isText, 4)?.length ?? 0
+  const seats = listOf(names, isName, 4)?.length ?? 0
   return (
     seats >= 2 &&
     listOf(types, oneOf(AZ_SEAT_TYPES))?.length === seats &&

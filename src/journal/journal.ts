@@ -49,7 +49,7 @@ export class SavedJournal<Settings, Act> {
   load(): GameJournal<Settings, Act> | null {
     const stored = readStored(this.key)
     if (isJournal(stored) && this.sound(stored)) return stored as GameJournal<Settings, Act>
-    if (stored !== undefined) this.clear()
+    this.clear()
     return null
   }
   /** Tells whether the journal was written. */
