@@ -7,12 +7,25 @@ import { onTop } from "../shell/screens.ts"
 import { SFX } from "../shell/sound.ts"
 import { SC_DEFAULTS } from "./defaults.ts"
 import { scBack0, scRenderHome } from "./home.ts"
-import { drawTile } from "./hub.ts"
+import { drawTile, scHubLinks } from "./hub.ts"
 import { scStop, wireQuiz } from "./quiz.ts"
 import { SC } from "./round.ts"
 import markup from "./screens.html?raw"
 import { sct } from "./texts.ts"
 import "./style.css"
+
+export function scWire(): void {
+  onClick("scBack0", () => {
+    SFX.click()
+    scBack0()
+  })
+  wireQuiz()
+  afterPaint(async () => {
+    await loadEmoji()
+    if (onTop("schome")) scRenderHome()
+    scHubLinks()
+  })
+}
 
 /** A quiz for school years 1 to 6, in five subjects. */
 export const schoolTraining: Activity = {
@@ -33,17 +46,7 @@ export const schoolTraining: Activity = {
       SC.pick = { grade: 0, subject: "" }
     },
   },
-  wire() {
-    onClick("scBack0", () => {
-      SFX.click()
-      scBack0()
-    })
-    wireQuiz()
-    afterPaint(async () => {
-      await loadEmoji()
-      if (onTop("schome")) scRenderHome()
-    })
-  },
+  wire: scWire,
   stop: scStop,
   screens: { schome: scRenderHome },
   dialogs: ["scDlg"],

@@ -6,6 +6,7 @@ import { S } from "../shell/settings.ts"
 import { SC_BANKS, scBankItems, scBankQ } from "./banks.ts"
 import { SC_LUCK, scPick } from "./chance.ts"
 import { SC_DEFAULTS } from "./defaults.ts"
+import type { Question } from "./question.ts"
 import { forget, questionsFor, scMake, scMarkSeen, scNextQuestion } from "./questions.ts"
 import { SC_SUBJECTS, SC_TOPICS, scTopicsOf, type Topic } from "./topics.ts"
 
@@ -18,31 +19,36 @@ beforeEach(() => {
   SC_LUCK.source = seeded(7)
 })
 
+/** What is wrong with a question, as a parent would see it. */
+function faults({ text, big, svg, unit, kind, answer, choices = [] }: Question): string[] {
+  const found: string[] = []
+  if (!text && !big && !svg) found.push("asks nothing")
+  if (/\{\w+\}|undefined|NaN|Infinity|¦/.test([text, big, svg, unit, ...choices].join(" ")))
+    found.push("unfilled text")
+  if (kind === "num" && !(Number(answer) >= 0 && String(answer).length <= 9)) found.push("can't be typed")
+  if (kind === "choice") {
+    if (choices.length < 2 || choices.length > 4) found.push(`${choices.length} choices`)
+    if (new Set(choices).size < choices.length) found.push("doubled choice")
+    if (choices.filter(choice => choice === answer).length !== 1) found.push("not one right choice")
+  }
+  return found
+}
+
 test("every topic fills its rounds in every year and language with sound questions", () => {
+  const bad: unknown[] = []
   for (S.ui of LANGUAGES)
     for (const one of SC_TOPICS)
       for (let year = one.g[0]; year <= one.g[1]; year++)
         for (let round = 0; round < 3; round++) {
           const questions = questionsFor([one], year, new Set())
-          const where = `${one.id} ${year} ${S.ui}`
-          // only the capitals of year 1 are fewer than a round
-          expect(questions.length, where).toBeGreaterThanOrEqual(one.id === "geo_cap" && year === 1 ? 4 : 6)
-          for (const q of questions) {
-            const said = JSON.stringify([q.text, q.big, q.svg, q.choices, q.unit])
-            expect(said, where).not.toMatch(/\{\w+\}|undefined|NaN|Infinity|¦/)
-            expect(!!(q.text || q.big || q.svg), where).toBe(true)
-            if (q.kind === "num") {
-              expect(q.answer, where).toBeGreaterThanOrEqual(0)
-              expect(String(q.answer).length, where).toBeLessThanOrEqual(9)
-            } else {
-              const choices = q.choices!
-              expect(new Set(choices).size, where).toBe(choices.length)
-              expect(choices.length, where).toBeGreaterThanOrEqual(2)
-              expect(choices.length, where).toBeLessThanOrEqual(4)
-              expect(choices, where).toContain(q.answer)
-            }
+          // only the capitals of year 1 are that few
+          if (questions.length < (one.id === "geo_cap" && year === 1 ? 4 : 6)) bad.push([one.id, year, "dry"])
+          for (const question of questions) {
+            const found = faults(question)
+            if (found.length) bad.push([S.ui, question.key, found])
           }
         }
+  expect(bad).toEqual([])
 })
 
 test("the first page counts the topics of each subject and year", () => {

@@ -211,11 +211,11 @@ export function scSay(): void {
 }
 
 /** Says the right English word after the verdict. */
-function scSayAnswer({ answer, topic }: MadeQuestion): void {
+export function scSayAnswer({ answer, topic }: MadeQuestion): void {
   if (S.sc.talk && SC_EN_ANS.includes(topic.id)) scSpeak([[String(answer), SC_LANG.en]])
 }
 
-function scTalkButton(): void {
+export function scTalkButton(): void {
   const { talk } = S.sc
   const button = $("scTalk")
   const label = sct(talk ? "sc_talk_on" : "sc_talk_off")

@@ -149,14 +149,15 @@ const wordclass: Generator = year => {
   )
 }
 
+const ANIMALS = SC_ANIMALS.trim()
+  .split("\n")
+  .map(line => {
+    const [first, animal, group] = line.split("|")
+    return { first: Number(first), animal, group: group as AnimalGroup }
+  })
+
 const animals: Generator = year => {
-  const all = SC_ANIMALS.trim()
-    .split("\n")
-    .map(line => {
-      const [first, animal, group] = line.split("|")
-      return { first: Number(first), animal, group: group as AnimalGroup }
-    })
-    .filter(({ first }) => first <= year)
+  const all = ANIMALS.filter(({ first }) => first <= year)
   const near = all.filter(({ first }) => first >= year - 2)
   const { animal, group } = scPick(near.length < 8 ? all : near)
   const groups = (year <= 2 ? "MBFI" : year <= 4 ? "MBFIRA" : "MBFIRAS").split("") as AnimalGroup[]
