@@ -39,7 +39,7 @@ test("a match by taps from the hub to its result, and its replay", async ({ page
   await expect(page.locator("#rCaption")).toHaveText("The cards are dealt. Every hand lies open.")
   await page.locator("#rNext").tap()
   await expect(page.locator("#rBoard .cgplay")).toHaveCount(1)
-  await expect(page.locator("#rCaption")).toContainText("leads")
+  await expect(page.locator("#rCaption")).toContainText("led")
   while (await page.locator("#rNext").isEnabled()) await page.locator("#rNext").tap()
   expect(await page.locator("#rBoard table").innerText()).toBe(result)
   await expect(page.locator("#rCaption")).toContainText("Gurka:")

@@ -38,7 +38,7 @@ function enterWindow(): void {
 }
 
 function cgWire(): void {
-  onResize("cgwin", () => CGW.win?.render())
+  onResize("cgwin", () => CGW.win?.resized())
   onClick("cgLogBtn", () => {
     SFX.click()
     S.cg.log_enabled = !S.cg.log_enabled

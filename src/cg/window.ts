@@ -66,6 +66,8 @@ export abstract class TrickWindow<
   status = ""
   /** Cards of the trick already drawn: only a new one drops onto the table. */
   private drawnPlays = 0
+  /** Room for the hand, measured once per window size: asking in every redraw would lay out the page twice. */
+  private handWidth = 0
   /** The hand in the order in which it lies on the screen. */
   shownHand: Card[] = []
   lobby: Lobby | null = null
@@ -238,6 +240,11 @@ export abstract class TrickWindow<
     this.sel = null
   }
 
+  resized(): void {
+    this.handWidth = 0
+    this.render()
+  }
+
   render(): void {
     if (!this.running) return
     const screen = $("cgwin")
@@ -318,7 +325,8 @@ export abstract class TrickWindow<
         hidden ? cgBack({ size }) : cgCard(card, options)
       }</button>`
     })
-    const rows = handRows(cards.length, $("cgHand").clientWidth)
+    this.handWidth ||= $("cgHand").clientWidth
+    const rows = handRows(cards.length, this.handWidth)
     const perRow = Math.ceil(cards.length / rows)
     draw(
       $("cgHand"),
@@ -388,12 +396,9 @@ export abstract class TrickWindow<
 
   renderLog(): void {
     if (!this.running) return
-    const box = $("cgLogBox")
-    draw(
-      box,
-      this.logLines.slice(-LOG_SHOWN).map(line => html`<div>${line}</div>`),
-    )
-    box.scrollTop = box.scrollHeight
+    const lines = this.logLines.slice(-LOG_SHOWN).map(line => html`<p>${line}</p>`)
+    // the style sheet keeps the box scrolled to its end
+    draw($("cgLogBox"), html`<div>${lines}</div>`)
   }
 
   /** Turns the round's new events into lines. */
