@@ -2,35 +2,43 @@ import { element, html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { closeDialog, openDialog } from "../shell/dialog.ts"
 import { bigButton } from "../shell/widgets.ts"
+import { SUIT_SYMBOL, SUITS, type Suit } from "./cards.ts"
+import { SUIT_COLOR_HTML } from "./registry.ts"
 
 export type DlgButton = readonly [label: string, kind: "" | "start" | "quiet", action: () => void]
 
-/** What is read (settings, help, rules, a result) covers a pending decision and gives it back when closed. */
-export class Sheets<T> {
-  private decision: T | null = null
-  private reading: T | null = null
+/** From the top: what the person reads (settings, help, rules), the game's own sheet, a decision. */
+type Layer = "reading" | "sheet" | "decision"
 
-  get shown(): T | null {
-    return this.reading ?? this.decision
+/** The one dialog shows its topmost sheet. What is covered comes back when the one above it closes. */
+export class Sheets<T> {
+  private layers = new Map<Layer, T>()
+
+  private get top(): Layer | undefined {
+    return (["reading", "sheet", "decision"] as const).find(layer => this.layers.has(layer))
+  }
+
+  get shown(): T | undefined {
+    return this.top && this.layers.get(this.top)
   }
 
   /** Is a decision on show? */
   get deciding(): boolean {
-    return this.reading === null && this.decision !== null
+    return this.top === "decision"
   }
 
-  open(sheet: T, mandatory: boolean): void {
-    if (mandatory) this.decision = sheet
-    else this.reading = sheet
+  open(sheet: T, layer: Layer): void {
+    // a decision that is asked anew also takes the place of what its own buttons opened
+    if (layer === "decision" && this.layers.has(layer)) this.layers.delete("sheet")
+    this.layers.set(layer, sheet)
   }
 
   close(): void {
-    if (this.reading !== null) this.reading = null
-    else this.decision = null
+    if (this.top) this.layers.delete(this.top)
   }
 
   clear(): void {
-    this.reading = this.decision = null
+    this.layers.clear()
   }
 }
 
@@ -50,13 +58,13 @@ function showSheet(): void {
   overlay.setAttribute("aria-label", sheet.querySelector(".sheettitle")?.textContent ?? "")
 }
 
-/** Opens a dialog. A mandatory one is a decision: it leaves the hand in sight and in reach. */
+/** Opens a dialog. A decision leaves the hand in sight and in reach. */
 export function dlg(
   title: string,
   build: (body: HTMLElement) => void,
   buttons: readonly DlgButton[] = [],
   wide = false,
-  mandatory = false,
+  layer: Layer = "sheet",
 ): void {
   const overlay = openDialog(ID, {
     title,
@@ -77,7 +85,7 @@ export function dlg(
     [".winbtns", "Btns"],
   ])
     sheet.querySelector(part)!.id = ID + name
-  sheets.open(sheet, mandatory)
+  sheets.open(sheet, layer)
   showSheet()
 }
 
@@ -112,11 +120,31 @@ export function pickGrid<T>(
   return grid
 }
 
-export function note(body: HTMLElement, text: string, kind = ""): HTMLElement {
-  const line = element(html`<p class="${`tknote ${kind}`.trim()}">${text}</p>`)
-  body.append(line)
-  return line
+/** The four suits as buttons; those that aren't allowed are grey. */
+export function suitGrid(
+  body: HTMLElement,
+  onPick: (suit: Suit) => void,
+  allowed: readonly Suit[] = SUITS,
+): HTMLElement {
+  const suits = SUITS.map(suit => [SUIT_SYMBOL[suit], suit, allowed.includes(suit)] as const)
+  const grid = pickGrid(body, suits, onPick)
+  SUITS.forEach((suit, i) => {
+    grid.children[i].className = `bigbtn suit ${SUIT_COLOR_HTML[suit]}`
+  })
+  return grid
 }
+
+function line(body: HTMLElement, text: string, style: string): HTMLElement {
+  const made = element(html`<p class="${style.trim()}">${text}</p>`)
+  body.append(made)
+  return made
+}
+
+export const note = (body: HTMLElement, text: string, kind = ""): HTMLElement =>
+  line(body, text, `tknote ${kind}`)
+
+/** What a decision asks, above its buttons. */
+export const question = (body: HTMLElement, text: string): HTMLElement => line(body, text, "cgprompt")
 
 /** A small table of a label and a bold value, for the rules and the help. */
 export function chart(

@@ -252,6 +252,8 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
 
   private askHuman(kind: string): void {
     if (kind !== "play") {
+      // not the name of the seat that thought before
+      this.setStatus("")
       this.humanDecide(kind)
       return
     }

@@ -24,12 +24,14 @@ export function lobbyRow(box: HTMLElement, label?: string): HTMLElement {
   return row.lastElementChild as HTMLElement
 }
 
+/** A game may draw its lobby again after a choice: what was typed and chosen stays. */
 export function renderLobby(win: TrickWindow, box: HTMLElement): void {
   const { PREFIX, PLAYER_CHOICES } = win.statics
+  const typed = win.lobby?.name.value ?? S.cg.player_name
   draw(box, html`<p class="cgsub">${cgt(`${PREFIX}_subtitle`)}</p>`)
   const nameRow = element(
     html`<label class="row"><span class="rowlabel">${cgt("lobby_your_name")}</span>
-      <input class="rkname" maxlength="16" autocomplete="off" value="${S.cg.player_name}" placeholder="${cgt("seat_you")}" />
+      <input class="rkname" maxlength="16" autocomplete="off" value="${typed}" placeholder="${cgt("seat_you")}" />
     </label>`,
   )
   const playersRow = element(html`<div></div>`)
@@ -39,7 +41,7 @@ export function renderLobby(win: TrickWindow, box: HTMLElement): void {
   win.lobby = {
     box,
     playersRow,
-    players: Math.max(least, Math.min(most, win.num_players)),
+    players: win.lobby?.players ?? Math.max(least, Math.min(most, win.num_players)),
     name: nameRow.querySelector("input")!,
   }
   win.renderPlayersRow()

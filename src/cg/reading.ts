@@ -6,7 +6,7 @@ import { back } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { chip, chipRow } from "../shell/widgets.ts"
 import type { CgSettings } from "./defaults.ts"
-import { dlgDeciding } from "./dialog.ts"
+import { type DlgButton, dlg, dlgClose, dlgDeciding, note } from "./dialog.ts"
 import { CG_DIFFICULTIES } from "./registry.ts"
 import { cgt } from "./texts.ts"
 import type { TrickWindow } from "./window.ts"
@@ -33,12 +33,24 @@ const commonFields = (): SettingsField[] => [
   ["check", "confirm_tricks", cgt("settings_confirm_tricks")],
 ]
 
+/** Opens what the person wants to read, above anything the game asks or shows. */
+function read(
+  win: TrickWindow,
+  title: string,
+  build: (body: HTMLElement) => void,
+  buttons: readonly DlgButton[],
+  wide = true,
+): void {
+  if (!win.closed) dlg(title, build, buttons, wide, "reading")
+}
+
 /** Every change takes effect and is stored at once; rule choices count from the next match. */
 export function showSettings(win: TrickWindow): void {
+  let body: HTMLElement
   const set = (field: keyof CgSettings, value: unknown) => {
     Object.assign(S.cg, { [field]: value })
     saveSettings()
-    showSettings(win)
+    fill()
   }
   const row = (field: SettingsField): HTMLElement => {
     if (field[0] === "note") return element(html`<p class="tknote">${field[1]}</p>`)
@@ -49,36 +61,36 @@ export function showSettings(win: TrickWindow): void {
     line.append(chip(`${on ? "☑" : "☐"} ${label}`, on, () => set(name, !on)))
     return line
   }
-  win.dlg(
+  const fill = () => {
+    body.replaceChildren(...[...commonFields(), ...win.settingsFields()].map(row))
+    note(body, cgt("settings_next_game"))
+  }
+  const close = () => {
+    win.difficulty = S.cg.difficulty
+    dlgClose()
+  }
+  read(
+    win,
     cgt("settings_title"),
-    body => {
-      body.append(...[...commonFields(), ...win.settingsFields()].map(row))
-      win.note(body, cgt("settings_next_game"))
+    box => {
+      body = box
+      fill()
     },
-    [
-      [
-        cgt("close_btn"),
-        "",
-        () => {
-          win.difficulty = S.cg.difficulty
-          win.dlgClose()
-        },
-      ],
-    ],
+    [[cgt("close_btn"), "", close]],
+    false,
   )
 }
 
-export function showHelp(win: TrickWindow): void {
-  win.dlg(
+export const showHelp = (win: TrickWindow): void =>
+  read(
+    win,
     cgt(`${win.statics.PREFIX}_help_title`),
     body => draw(body, html`<div class="tktext">${win.helpText()}</div>`),
     [
       [cgt("btn_fullrules"), "", () => win.showRules()],
-      [cgt("close_btn"), "quiet", () => win.dlgClose()],
+      [cgt("close_btn"), "quiet", dlgClose],
     ],
-    true,
   )
-}
 
 async function rulesText(folder: string): Promise<string> {
   const language = ["sv", "en", "ru"].includes(S.ui) ? S.ui : "en"
@@ -94,12 +106,12 @@ async function rulesText(folder: string): Promise<string> {
 export async function showRules(win: TrickWindow): Promise<void> {
   const text = await rulesText(win.statics.RULES_DIR)
   // a late text must not cover a decision, nor another screen
-  if (win.closed || dlgDeciding()) return
-  win.dlg(
+  if (dlgDeciding()) return
+  read(
+    win,
     `${cgt("menu_rules")} - ${win.title()}`,
     body => body.append(mdRender(text, win.rulesVisuals())),
-    [[cgt("close_btn"), "quiet", () => win.dlgClose()]],
-    true,
+    [[cgt("close_btn"), "quiet", dlgClose]],
   )
 }
 

@@ -430,7 +430,7 @@ export abstract class TrickWindow<
     mandatory = false,
   ): void {
     if (this.closed || this.replaying) return
-    dlg(title, build, buttons, wide, mandatory)
+    dlg(title, build, buttons, wide, mandatory ? "decision" : "sheet")
   }
 
   dlgClose(): void {
