@@ -1,4 +1,4 @@
-export const AZ_DEFAULTS = {
+export const KL_DEFAULTS = {
   n: 2,
   names: ["", "", "", ""],
   types: ["human", "computer", "computer", "computer"],
@@ -26,6 +26,6 @@ export const AZ_DEFAULTS = {
 
 declare module "../shell/settings.ts" {
   interface Settings {
-    az: typeof AZ_DEFAULTS
+    kl: typeof KL_DEFAULTS
   }
 }

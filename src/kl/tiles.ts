@@ -40,7 +40,7 @@ const LOOK_COLOURS: Record<string, [ground: string, edge: string, motif: string]
 
 const symbol = (look: string, motif: number): string => {
   const [ground, edge, colour] = LOOK_COLOURS[look][motif]
-  return `<symbol id="az-${look}-${motif}" viewBox="0 0 40 40"><rect x="1" y="1" width="38" height="38" rx="7" fill="${edge}"/>
+  return `<symbol id="kl-${look}-${motif}" viewBox="0 0 40 40"><rect x="1" y="1" width="38" height="38" rx="7" fill="${edge}"/>
     <rect x="${look === "porcelain" ? 3.5 : 1}" y="${look === "porcelain" ? 3.5 : 1}" width="${look === "porcelain" ? 33 : 38}"
       height="${look === "porcelain" ? 32 : 35}" rx="${look === "porcelain" ? 5 : 7}" fill="${ground}"/>
     <path d="M5 9q0-4 4-4h22" fill="none" stroke="#fff" stroke-opacity=".55" stroke-width="1.6" stroke-linecap="round"/>
@@ -55,11 +55,11 @@ export const TILE_SHEET = `<svg width="0" height="0" style="position:absolute" a
   .join("")}</svg>`
 
 export const tile = (look: string, motif: number, size = 40): Markup =>
-  svg`<svg class="aztile" viewBox="0 0 40 40" width="${size}" height="${size}" aria-hidden="true"><use href="#az-${look}-${motif}"/></svg>`
+  svg`<svg class="kltile" viewBox="0 0 40 40" width="${size}" height="${size}" aria-hidden="true"><use href="#kl-${look}-${motif}"/></svg>`
 
 /** Lies over a tile in a wrong place. */
 export const CRACK = ownMarkup(
-  `<svg class="azcrack" viewBox="0 0 40 40" aria-hidden="true"><path fill="none" stroke="#fffdf8" stroke-width="5"
+  `<svg class="klcrack" viewBox="0 0 40 40" aria-hidden="true"><path fill="none" stroke="#fffdf8" stroke-width="5"
     stroke-linejoin="round" d="M26 1l-7 11 6 6-9 9 3 12"/><path fill="none" stroke="#3e2723" stroke-width="2"
     stroke-linejoin="round" d="M26 1l-7 11 6 6-9 9 3 12"/></svg>`,
 )
@@ -74,4 +74,4 @@ const PICTURES = new Map([
 ])
 
 export const helperBadge = (helper: number): Markup | null =>
-  helper ? html`<span class="azhelper">${ownMarkup(PICTURES.get(helper)!)}</span>` : null
+  helper ? html`<span class="klhelper">${ownMarkup(PICTURES.get(helper)!)}</span>` : null

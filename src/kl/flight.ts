@@ -2,6 +2,8 @@ import type { Table } from "./rules.ts"
 
 const FLIGHT_MS = 380
 const FALL_MS = 260
+/** By then the tiles of a usual take have landed. */
+export const LANDED_MS = 600
 
 const still = () => matchMedia("(prefers-reduced-motion: reduce)").matches
 

@@ -4,9 +4,9 @@ import type { Caption, ReplayPlayer } from "../shell/activity.ts"
 import { isTablet } from "../shell/device.ts"
 import { gradeTake } from "./ai.ts"
 import { kilnMarkup, sizeStyle, stoveMarkup, tileSizes } from "./draw.ts"
-import { type AzJournal, isAzJournal, RULES } from "./journal.ts"
-import type { AzAct, LogEntry, Table } from "./rules.ts"
-import { azt, logText, motifName } from "./texts.ts"
+import { isKlJournal, type KlJournal, RULES } from "./journal.ts"
+import type { KlAct, LogEntry, Table } from "./rules.ts"
+import { klt, logText, motifName } from "./texts.ts"
 
 interface Frame {
   table: Table
@@ -14,7 +14,7 @@ interface Frame {
   log: LogEntry[]
 }
 
-export function frames(journal: AzJournal): Frame[] {
+export function frames(journal: KlJournal): Frame[] {
   const game = RULES.begin(structuredClone(journal.settings), new LoggedRng(journal.rng))
   const found: Frame[] = [{ table: game.table, log: [...game.log] }]
   for (const act of journal.acts) {
@@ -32,10 +32,10 @@ interface Tip extends Caption {
 }
 
 /** What to say of a person's take, and the better one if there was one. */
-function tip(table: Table, act: AzAct): Tip | null {
+function tip(table: Table, act: KlAct): Tip | null {
   const verdict = gradeTake(table, act)
   if (!verdict || verdict.kind === "between") return null
-  if (verdict.kind === "good") return { text: azt("tip_good"), kind: "memory" }
+  if (verdict.kind === "good") return { text: klt("tip_good"), kind: "memory" }
   const { cells, column } = verdict.best
   const values = {
     motif: motifName(table.kiln[cells[0]]),
@@ -43,11 +43,11 @@ function tip(table: Table, act: AzAct): Tip | null {
     column: column + 1,
     more: Math.round(verdict.more),
   }
-  return { text: azt("tip_better", values), kind: "tip", cells, column }
+  return { text: klt("tip_better", values), kind: "tip", cells, column }
 }
 
-export function azReplayPlayer(data: unknown): ReplayPlayer | null {
-  if (!isAzJournal(data)) return null
+export function klReplayPlayer(data: unknown): ReplayPlayer | null {
+  if (!isKlJournal(data)) return null
   const { names, types, look } = data.settings
   const all = frames(data)
   const steps = all.length - 1
@@ -65,7 +65,7 @@ export function azReplayPlayer(data: unknown): ReplayPlayer | null {
     steps,
     build(box) {
       board = box
-      box.classList.add("aztable")
+      box.classList.add("kltable")
       resized.observe(box)
     },
     show(n) {
@@ -89,20 +89,20 @@ export function azReplayPlayer(data: unknown): ReplayPlayer | null {
       const seats = names.map((_, seat) => seat)
       const stoves = tablet
         ? seats.map(stove)
-        : [stove(big), html`<div class="azothers">${seats.filter(seat => seat !== big).map(stove)}</div>`]
+        : [stove(big), html`<div class="klothers">${seats.filter(seat => seat !== big).map(stove)}</div>`]
       redraw = () => {
         const sizes = tileSizes(board.clientWidth - 16, board.clientHeight - 8, table, tablet)
         for (const [name, value] of Object.entries(sizeStyle(sizes))) board.style.setProperty(name, value)
         board.classList.toggle("beside", sizes.beside)
         draw(
           board,
-          html`${kilnMarkup(shown, { look, ringed: advice?.cells })}<div class="azstoves">${stoves}</div>`,
+          html`${kilnMarkup(shown, { look, ringed: advice?.cells })}<div class="klstoves">${stoves}</div>`,
         )
         drawn = board.firstElementChild
       }
       redraw()
       const lines = log.map(entry => logText(entry, names))
-      if (n === 0) lines.unshift(azt("replay_start"))
+      if (n === 0) lines.unshift(klt("replay_start"))
       if (advice) lines.push(advice.text)
       return { text: lines.join("\n"), kind: advice?.kind }
     },

@@ -10,16 +10,16 @@ import { SFX } from "../shell/sound.ts"
 import { hideWin } from "../shell/win.ts"
 import { decide } from "./ai.ts"
 import { kilnMarkup, sizeStyle, stoveMarkup, tileSizes } from "./draw.ts"
-import { flight } from "./flight.ts"
-import { type AzJournal, SAVED } from "./journal.ts"
-import { type AzAct, patch, preview, ranking, winners } from "./rules.ts"
+import { flight, LANDED_MS } from "./flight.ts"
+import { type KlJournal, SAVED } from "./journal.ts"
+import { type KlAct, type KlGame, patch, preview, ranking, winners } from "./rules.ts"
 import { DIALOG, showResult } from "./sheets.ts"
-import { AZ, canUndo, humanTurn, keep, openGame, perform, playing, takeBack } from "./state.ts"
-import { azt, logText, seatName } from "./texts.ts"
+import { canUndo, humanTurn, KL, keep, openGame, perform, playing, takeBack } from "./state.ts"
+import { klt, logText, seatName } from "./texts.ts"
 
 /** Starts a new game, or goes on with a saved one; one that can't be rebuilt gives way to a new game. */
-export function startGame(journal: AzJournal | null): void {
-  AZ.timers.stop()
+export function startGame(journal: KlJournal | null): void {
+  KL.timers.stop()
   hideWin()
   closeDialog(DIALOG)
   try {
@@ -33,36 +33,38 @@ export function startGame(journal: AzJournal | null): void {
 }
 
 export function stop(): void {
-  AZ.timers.stop()
-  if (AZ.g) keep()
-  AZ.g = null
-  AZ.thinking = false
+  KL.timers.stop()
+  if (KL.g) keep()
+  KL.g = null
+  KL.thinking = false
 }
 
 /** Draws the table, and lets a computer answer when it is its turn. */
 function next(): void {
-  const game = AZ.g
+  const game = KL.g
   if (!game) return
-  AZ.timers.stop()
-  AZ.thinking = !game.table.over && !humanTurn(game) && !dialogOpen(DIALOG)
+  KL.timers.stop()
+  KL.thinking = !game.table.over && !humanTurn(game) && !dialogOpen(DIALOG)
   refresh()
-  if (AZ.thinking)
-    AZ.timers.later(Math.max(30, S.az.delay), () =>
+  // the page stands still while a hard computer thinks, so no tile may be on its way then
+  const least = game.skills[game.table.seat] === "hard" && game.table.last ? LANDED_MS : 30
+  if (KL.thinking)
+    KL.timers.later(Math.max(least, S.kl.delay), () =>
       afterPaint(() => {
         // the game may have been left or undone while the page was painted
-        if (AZ.g !== game || !AZ.thinking || !playing()) return
-        const act = decide(game, S.az.think, AZ.source)
+        if (KL.g !== game || !KL.thinking || !playing()) return
+        const act = decide(game, S.kl.think, KL.source)
         if (act) play(act)
       }),
     )
 }
 
-function play(act: AzAct): void {
-  const game = AZ.g
+function play(act: KlAct): void {
+  const game = KL.g
   if (!game) return
-  const fly = flight($("azBody"), patch(game.table.kiln, game.table.height, act[1]))
+  const fly = flight($("klBody"), patch(game.table.kiln, game.table.height, act[1]))
   if (!perform(act)) return
-  AZ.sel = null
+  KL.sel = null
   keep()
   next()
   fly(game.table)
@@ -70,33 +72,33 @@ function play(act: AzAct): void {
   if (last!.courses || last!.parts) SFX.match()
   else SFX.flip()
   if (over) finish()
-  else if (lit >= 0 && last!.fire && S.az.warn_last && game.types.includes("human")) warnLast()
+  else if (lit >= 0 && last!.fire && S.kl.warn_last && game.types.includes("human")) warnLast()
 }
 
 function warnLast(): void {
-  const { table, names } = AZ.g!
+  const { table, names } = KL.g!
   const seats = table.walls.length
   const left = (table.starter - table.seat + seats) % seats
   const others = Array.from({ length: left }, (_, i) => seatName(names, (table.seat + i) % seats)).join(", ")
   // the computer waits until the dialog is closed
-  AZ.timers.stop()
-  AZ.thinking = false
-  AZ.timers.later(450, () => {
+  KL.timers.stop()
+  KL.thinking = false
+  KL.timers.later(450, () => {
     openDialog(DIALOG, {
-      title: azt("last_title"),
-      body: azt("last_text", { name: seatName(names, table.lit), others }),
-      buttons: [{ label: azt("ok"), kind: "start", action: next }],
+      title: klt("last_title"),
+      body: klt("last_text", { name: seatName(names, table.lit), others }),
+      buttons: [{ label: klt("ok"), kind: "start", action: next }],
     })
   })
 }
 
 function finish(): void {
-  const game = AZ.g!
-  if (AZ.ended) return
-  AZ.ended = true
+  const game = KL.g!
+  if (KL.ended) return
+  KL.ended = true
   SAVED.clear()
   const { table, names } = game
-  const { stats } = S.az
+  const { stats } = S.kl
   const shown = names.map((_, seat) => seatName(names, seat))
   stats.games++
   for (const seat of winners(table)) {
@@ -115,22 +117,27 @@ function finish(): void {
       stats.best_name = shown[seat]
     }
   saveSettings()
+  // a game that was reopened by an undo is already among the replays
+  if (!KL.last) saveReplay(game)
+  SFX.win()
+  KL.timers.later(900, () => showResult(() => startGame(null)))
+}
+
+function saveReplay({ table, names }: KlGame): void {
   const order = ranking(table)
-  AZ.last = {
-    game: "az",
+  KL.last = {
+    game: "kl",
     when: new Date().toISOString(),
-    title: `${azt("az_title")} · ${names.length}`,
+    title: `${klt("kl_title")} · ${names.length}`,
     summary: {
-      steps: AZ.journal!.acts.length,
-      names: order.map(seat => shown[seat]),
+      steps: KL.journal!.acts.length,
+      names: order.map(seat => seatName(names, seat)),
       totals: order.map(seat => table.score[seat]),
       over: true,
     },
-    data: structuredClone({ ...AZ.journal!, rng: AZ.rng!.log }),
+    data: structuredClone({ ...KL.journal!, rng: KL.rng!.log }),
   }
-  replaySave(AZ.last)
-  SFX.win()
-  AZ.timers.later(900, () => showResult(() => startGame(null)))
+  replaySave(KL.last)
 }
 
 function undo(): void {
@@ -141,65 +148,65 @@ function undo(): void {
 }
 
 function pickTile(cell: number): void {
-  const game = AZ.g
+  const game = KL.g
   if (!game || !humanTurn(game)) return
   const { kiln, height } = game.table
-  AZ.sel = AZ.sel !== null && patch(kiln, height, AZ.sel).includes(cell) ? null : cell
+  KL.sel = KL.sel !== null && patch(kiln, height, KL.sel).includes(cell) ? null : cell
   SFX.tick()
   refresh()
 }
 
 function chooseColumn(column: number): void {
-  const game = AZ.g
-  if (!game || !humanTurn(game) || AZ.sel === null) return
-  if (preview(game.table, AZ.sel, column)) play(["take", AZ.sel, column])
+  const game = KL.g
+  if (!game || !humanTurn(game) || KL.sel === null) return
+  if (preview(game.table, KL.sel, column)) play(["take", KL.sel, column])
   else {
     SFX.miss()
-    $("azTurn").textContent = azt("full_hint")
+    $("klTurn").textContent = klt("full_hint")
   }
 }
 
 function putBack(): boolean {
-  if (AZ.sel === null) return false
-  AZ.sel = null
+  if (KL.sel === null) return false
+  KL.sel = null
   refresh()
   return true
 }
 
 function message(): string {
-  const { table, names } = AZ.g!
-  if (table.over) return azt("game_over")
+  const { table, names } = KL.g!
+  if (table.over) return klt("game_over")
   const name = seatName(names, table.seat)
-  if (!humanTurn(AZ.g!)) return azt("thinking", { name })
-  return AZ.sel === null ? azt("take_hint", { name }) : azt("lay_hint")
+  if (!humanTurn(KL.g!)) return klt("thinking", { name })
+  return KL.sel === null ? klt("take_hint", { name }) : klt("lay_hint")
 }
 
 export function refresh(): void {
-  const game = AZ.g
+  const game = KL.g
   if (!game || !playing()) return
   const { table, names } = game
-  const { look, show_legal, show_preview, show_log } = S.az
+  const { look, show_legal, show_preview, show_log } = S.kl
   const human = humanTurn(game)
-  if (human) AZ.front = table.seat
-  $("azTurn").textContent = message()
-  $("azStatus").textContent = table.lit >= 0 && !table.over ? azt("last_flag") : ""
-  const undoButton = $<HTMLButtonElement>("azUndo")
+  if (human) KL.front = table.seat
+  $("klTurn").textContent = message()
+  $("klStatus").textContent = table.lit >= 0 && !table.over ? klt("last_flag") : ""
+  const undoButton = $<HTMLButtonElement>("klUndo")
   undoButton.disabled = !canUndo()
-  undoButton.setAttribute("aria-label", azt("undo"))
-  show("azLog", show_log)
-  $("azLog").textContent = show_log
+  undoButton.setAttribute("aria-label", klt("undo"))
+  show("klLog", show_log)
+  $("klLog").textContent = show_log
     ? game.log
         .slice(-3)
         .map(entry => logText(entry, names))
         .join("\n")
     : ""
 
-  const body = $("azBody")
+  const body = $("klBody")
   const tablet = isTablet()
   const sizes = tileSizes(body.clientWidth - 16, body.clientHeight - 8, table, tablet)
   for (const [name, value] of Object.entries(sizeStyle(sizes))) body.style.setProperty(name, value)
   body.classList.toggle("beside", sizes.beside)
-  const { sel } = AZ
+  const { sel } = KL
   const picked = human && sel !== null ? patch(table.kiln, table.height, sel) : []
   const offers = picked.length ? table.stove.columns.map((_, x) => preview(table, sel!, x)) : undefined
   const stove = (seat: number) => {
@@ -208,7 +215,7 @@ export function refresh(): void {
       look,
       names,
       active,
-      small: !tablet && seat !== AZ.front,
+      small: !tablet && seat !== KL.front,
       offers: active ? offers : undefined,
       preview: show_preview,
     })
@@ -217,15 +224,15 @@ export function refresh(): void {
   const stoves = tablet
     ? seats.map(stove)
     : [
-        stove(AZ.front),
-        html`<div class="azothers">${seats.filter(seat => seat !== AZ.front).map(stove)}</div>`,
+        stove(KL.front),
+        html`<div class="klothers">${seats.filter(seat => seat !== KL.front).map(stove)}</div>`,
       ]
   body.classList.toggle("nolegal", !show_legal)
-  draw(body, html`${kilnMarkup(table, { look, picked, live: human })}<div class="azstoves">${stoves}</div>`)
+  draw(body, html`${kilnMarkup(table, { look, picked, live: human })}<div class="klstoves">${stoves}</div>`)
 }
 
 export function wire(): void {
-  onClick("azBody", event => {
+  onClick("klBody", event => {
     const target = event.target as Element
     const cell = target.closest<HTMLElement>("[data-cell]")
     const column = target.closest<HTMLElement>("[data-column]")
@@ -233,14 +240,14 @@ export function wire(): void {
     else if (column) chooseColumn(Number(column.dataset.column))
     else putBack()
   })
-  onClick("azUndo", () => {
+  onClick("klUndo", () => {
     SFX.click()
     undo()
   })
-  onResize("azgame", refresh)
-  onKeys("azgame", event => {
+  onResize("klgame", refresh)
+  onKeys("klgame", event => {
     if (event.key === "Escape") return putBack()
-    if (!/^[1-6]$/.test(event.key) || AZ.sel === null) return false
+    if (!/^[1-6]$/.test(event.key) || KL.sel === null) return false
     chooseColumn(Number(event.key) - 1)
     return true
   })

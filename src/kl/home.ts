@@ -9,7 +9,7 @@ import { startGame } from "./screen.ts"
 import { showRules, showStatistics } from "./sheets.ts"
 import { change } from "./state.ts"
 import { STOVE_NAMES } from "./stoves.ts"
-import { azt } from "./texts.ts"
+import { klt } from "./texts.ts"
 import { tile } from "./tiles.ts"
 
 /** The turn that the saved game has reached; a game that can't be rebuilt is removed. */
@@ -25,7 +25,7 @@ function savedTurn(): number | null {
   }
 }
 
-const choose = (choice: Partial<typeof S.az>) => {
+const choose = (choice: Partial<typeof S.kl>) => {
   change(choice)
   renderHome()
 }
@@ -33,111 +33,111 @@ const choose = (choice: Partial<typeof S.az>) => {
 const changed = <T>(list: readonly T[], at: number, value: T): T[] =>
   list.map((old, i) => (i === at ? value : old))
 
-const heading = (key: string) => element(html`<h2 class="ntsh">${azt(key)}</h2>`)
-const note = (key: string) => element(html`<div class="tknote">${azt(key)}</div>`)
+const heading = (key: string) => element(html`<h2 class="ntsh">${klt(key)}</h2>`)
+const note = (key: string) => element(html`<div class="tknote">${klt(key)}</div>`)
 
 function seat(p: number): HTMLElement[] {
-  const { names, types, skills } = S.az
-  const row = element(html`<div class="rkseat azseat seat${p}">
-    <input class="rkname" maxlength="18" value="${names[p]}" placeholder="${azt("s_seat", { n: p + 1 })}"
-      aria-label="${azt("s_seat", { n: p + 1 })}" autocomplete="off"><div class="chips"></div></div>`)
+  const { names, types, skills } = S.kl
+  const row = element(html`<div class="rkseat klseat seat${p}">
+    <input class="rkname" maxlength="18" value="${names[p]}" placeholder="${klt("s_seat", { n: p + 1 })}"
+      aria-label="${klt("s_seat", { n: p + 1 })}" autocomplete="off"><div class="chips"></div></div>`)
   row.querySelector("input")!.addEventListener("input", event => {
-    change({ names: changed(S.az.names, p, (event.target as HTMLInputElement).value) })
+    change({ names: changed(S.kl.names, p, (event.target as HTMLInputElement).value) })
   })
   row.lastElementChild!.append(
     ...SEAT_TYPES.map(type =>
-      chip(azt(`s_${type}`), types[p] === type, () => choose({ types: changed(types, p, type) })),
+      chip(klt(`s_${type}`), types[p] === type, () => choose({ types: changed(types, p, type) })),
     ),
   )
   if (types[p] !== "computer") return [row]
-  const levels = SKILLS.map(skill => [skill, azt(`s_${skill}`)] as const)
+  const levels = SKILLS.map(skill => [skill, klt(`s_${skill}`)] as const)
   const level = chipRow("", levels, skills[p], skill =>
     choose({ skills: changed(skills, p, skill as string) }),
   )
-  level.classList.add("azlevel")
+  level.classList.add("kllevel")
   return [row, level]
 }
 
 const SWITCHES = ["show_legal", "show_preview", "warn_last", "show_log"] as const
 
 export function renderHome(): void {
-  const az = S.az
+  const kl = S.kl
   const switches = [
-    [true, azt("az_on")],
-    [false, azt("az_off")],
+    [true, klt("kl_on")],
+    [false, klt("kl_off")],
   ] as const
   const turn = savedTurn()
-  $("azTitle0").textContent = azt("az_title")
-  const box = $("azSetup")
+  $("klTitle0").textContent = klt("kl_title")
+  const box = $("klSetup")
   const scrolled = box.scrollTop
   const look = chipRow(
     "",
-    LOOKS.map(one => [one, azt(`look_${one}`)] as const),
-    az.look,
+    LOOKS.map(one => [one, klt(`look_${one}`)] as const),
+    kl.look,
     one => choose({ look: one }),
   )
   const sample = element(
-    html`<div class="azsample">${[0, 1, 2, 3, 4].map(motif => tile(az.look, motif, 36))}</div>`,
+    html`<div class="klsample">${[0, 1, 2, 3, 4].map(motif => tile(kl.look, motif, 36))}</div>`,
   )
   look.firstElementChild!.replaceWith(sample)
   const play = [
-    turn !== null && bigButton(azt("az_continue", { n: turn }), "start", () => open(true)),
-    bigButton(azt("az_start"), turn === null ? "start" : "", () => open(false)),
+    turn !== null && bigButton(klt("kl_continue", { n: turn }), "start", () => open(true)),
+    bigButton(klt("kl_start"), turn === null ? "start" : "", () => open(false)),
   ].filter(button => button !== false)
   const count = [2, 3, 4].map(n => [n, String(n)] as const)
-  const starters = Array.from({ length: az.n }, (_, p) => [String(p), String(p + 1)] as const)
+  const starters = Array.from({ length: kl.n }, (_, p) => [String(p), String(p + 1)] as const)
   box.replaceChildren(
     ...play,
-    heading("az_players"),
-    chipRow(azt("s_count"), count, az.n, n =>
-      choose({ n, starter: Number(az.starter) >= n ? "0" : az.starter }),
+    heading("kl_players"),
+    chipRow(klt("s_count"), count, kl.n, n =>
+      choose({ n, starter: Number(kl.starter) >= n ? "0" : kl.starter }),
     ),
-    ...Array.from({ length: az.n }, (_, p) => seat(p)).flat(),
-    chipRow(azt("az_starter"), [...starters, ["random", azt("az_random")] as const], az.starter, starter =>
+    ...Array.from({ length: kl.n }, (_, p) => seat(p)).flat(),
+    chipRow(klt("kl_starter"), [...starters, ["random", klt("kl_random")] as const], kl.starter, starter =>
       choose({ starter }),
     ),
-    heading("az_board"),
+    heading("kl_board"),
     chipRow(
       "",
-      STOVE_NAMES.map(mode => [mode, azt(`m_${mode}`)] as const),
-      az.mode,
+      STOVE_NAMES.map(mode => [mode, klt(`m_${mode}`)] as const),
+      kl.mode,
       mode => choose({ mode }),
     ),
-    note(`m_${az.mode}_note`),
-    chipRow(azt("s_special"), switches, az.special, special => choose({ special })),
+    note(`m_${kl.mode}_note`),
+    chipRow(klt("s_special"), switches, kl.special, special => choose({ special })),
     note("special_note"),
-    heading("az_look"),
+    heading("kl_look"),
     look,
-    heading("az_aids"),
-    ...SWITCHES.map(key => chipRow(azt(`s_${key}`), switches, az[key], on => choose({ [key]: on }))),
+    heading("kl_aids"),
+    ...SWITCHES.map(key => chipRow(klt(`s_${key}`), switches, kl[key], on => choose({ [key]: on }))),
     chipRow(
-      azt("az_speed"),
+      klt("kl_speed"),
       [
-        [250, azt("az_fast")],
-        [600, azt("az_normal")],
-        [1200, azt("az_slow")],
+        [250, klt("kl_fast")],
+        [600, klt("kl_normal")],
+        [1200, klt("kl_slow")],
       ],
-      az.delay,
+      kl.delay,
       delay => choose({ delay }),
     ),
     chipRow(
-      azt("s_think"),
+      klt("s_think"),
       [
         [0.5, "0.5"],
         [1, "1"],
         [2, "2"],
       ],
-      az.think,
+      kl.think,
       think => choose({ think }),
     ),
-    bigButton(azt("az_rules"), "", showRules),
-    bigButton(azt("statistics"), "", showStatistics),
+    bigButton(klt("kl_rules"), "", showRules),
+    bigButton(klt("statistics"), "", showStatistics),
   )
   box.scrollTop = scrolled
 }
 
 function open(resume: boolean): void {
   const journal = resume ? SAVED.load() : null
-  go("azgame")
+  go("klgame")
   startGame(journal)
 }

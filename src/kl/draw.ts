@@ -1,7 +1,7 @@
 import { html, type Markup } from "../kit/markup.ts"
 import { isRight, type Laid, type Table, wish } from "./rules.ts"
 import { EMPTY } from "./stoves.ts"
-import { azt, motifName, seatName, signed } from "./texts.ts"
+import { klt, motifName, seatName, signed } from "./texts.ts"
 import { CRACK, FIRE, helperBadge, tile } from "./tiles.ts"
 
 /** Layout pixels of a tile in the kiln, on a stove that is played on, and on a small one. */
@@ -22,17 +22,23 @@ const SMALL_WIDTH = 102
 
 /**
  * The biggest tiles that fit. On a phone one stove is played on and the others stand small beside it; on a
- * tablet all stoves are alike.
+ * tablet all stoves are alike, and the kiln stands where it leaves them more room.
  */
 export function tileSizes(width: number, height: number, table: Table, tablet: boolean): Sizes {
+  const wide = width > height
+  if (!tablet || !wide) return arranged(width, height, table, tablet, wide)
+  const [above, beside] = [false, true].map(at => arranged(width, height, table, tablet, at))
+  return beside.kiln + beside.stove > above.kiln + above.stove ? beside : above
+}
+
+function arranged(width: number, height: number, table: Table, tablet: boolean, beside: boolean): Sizes {
   const seats = table.walls.length
   const columns = table.stove.columns.length
   const rows = table.stove.height
-  const beside = width > height && !tablet
   const inRow = tablet ? (width > height ? seats : Math.min(seats, 2)) : 1
   const lines = tablet ? Math.ceil(seats / inRow) : 1
-  // names and gaps are larger on a tablet
-  const around = tablet ? AROUND + 6 : AROUND
+  // names, points and gaps are larger on a tablet
+  const around = tablet ? AROUND + 14 : AROUND
   const gap = tablet ? GAP + 6 : GAP
   const smallFor = (stove: number) =>
     smallSize(beside ? height : rows * stove + AROUND, seats - 1, rows, columns)
@@ -49,14 +55,14 @@ export function tileSizes(width: number, height: number, table: Table, tablet: b
   let stove = tablet ? 84 : 52
   while (stove > 18 && !roomy(Math.min(stove, 66), stove)) stove--
   let kiln = Math.min(stove, 66)
-  while (kiln < (tablet ? 66 : 50) && roomy(kiln + 1, stove)) kiln++
+  while (kiln < (tablet ? 84 : 50) && roomy(kiln + 1, stove)) kiln++
   return { kiln, stove, small: tablet ? 0 : smallFor(stove), beside }
 }
 
 /** The small stoves stand above each other, each with its name. */
 function smallSize(height: number, stoves: number, rows: number, columns: number): number {
   const room = height / stoves - 30
-  return Math.max(8, Math.floor(Math.min(room / rows, 96 / columns)))
+  return Math.max(6, Math.floor(Math.min(room / rows, 96 / columns)))
 }
 
 const px = (value: number) => `${value}px`
@@ -76,8 +82,8 @@ export function kilnMarkup(table: Table, { look, picked = [], live = false, ring
   const columns = Array.from({ length: kiln.length / height }, (_, x) => x * height)
   const cell = (at: number) => {
     const motif = kiln[at]
-    if (motif === EMPTY) return html`<span class="azcell"></span>`
-    const classes = ["azcell", picked.includes(at) && "picked", ringed.includes(at) && "ringed"].filter(
+    if (motif === EMPTY) return html`<span class="klcell"></span>`
+    const classes = ["klcell", picked.includes(at) && "picked", ringed.includes(at) && "ringed"].filter(
       Boolean,
     )
     const inside = [tile(look, motif), helperBadge(helpers[at])]
@@ -86,8 +92,8 @@ export function kilnMarkup(table: Table, { look, picked = [], live = false, ring
           aria-pressed="${String(picked.includes(at))}">${inside}</button>`
       : html`<span class="${classes.join(" ")}" data-cell="${at}">${inside}</span>`
   }
-  return html`<div class="azkiln" role="group" aria-label="${azt("kiln")}">${columns.map(
-    first => html`<div class="azkcol">${Array.from({ length: height }, (_, y) => cell(first + y))}</div>`,
+  return html`<div class="klkiln" role="group" aria-label="${klt("kiln")}">${columns.map(
+    first => html`<div class="klkcol">${Array.from({ length: height }, (_, y) => cell(first + y))}</div>`,
   )}</div>`
 }
 
@@ -113,35 +119,35 @@ export function stoveMarkup(table: Table, seat: number, view: StoveView): Markup
     const motif = wall[at]
     if (preview && offer?.spaces.includes(at)) {
       const right = offer.painted === at || wish(stove, wall, at) === offer.motif
-      return html`<span class="azspace landing ${right ? "good" : ""}">${tile(look, offer.motif)}</span>`
+      return html`<span class="klspace landing ${right ? "good" : ""}">${tile(look, offer.motif)}</span>`
     }
     if (motif === EMPTY) {
       const wished = stove.twins.length ? wish(stove, wall, at) : stove.picture[at]
-      return html`<span class="azspace">${wished === EMPTY ? null : tile(look, wished)}</span>`
+      return html`<span class="klspace">${wished === EMPTY ? null : tile(look, wished)}</span>`
     }
     const wrong = !isRight(stove, wall, at) && wish(stove, wall, at) !== EMPTY
-    const classes = `azspace laid${fresh.includes(at) ? " fresh" : ""}`
+    const classes = `klspace laid${fresh.includes(at) ? " fresh" : ""}`
     return html`<span class="${classes}" data-space="${at}">${tile(look, motif)}${wrong ? CRACK : null}</span>`
   }
   const column = (spaces: number[], x: number) => {
     const offer = offers?.[x]
     const raised = stove.places[spaces[0]][1]
     const inside = [
-      raised ? html`<span class="azdoor" style="--rows:${raised}">${FIRE}</span>` : null,
+      raised ? html`<span class="kldoor" style="--rows:${raised}">${FIRE}</span>` : null,
       spaces.map(at => space(at, offer)),
       offer && preview
-        ? html`<b class="azgain ${offer.points > 0 ? "good" : ""}">${signed(offer.points)}</b>`
+        ? html`<b class="klgain ${offer.points > 0 ? "good" : ""}">${signed(offer.points)}</b>`
         : null,
     ]
-    const classes = ["azcol", offer && "open", view.ringed === x && "ringed"].filter(Boolean).join(" ")
+    const classes = ["klcol", offer && "open", view.ringed === x && "ringed"].filter(Boolean).join(" ")
     return offers
-      ? html`<button type="button" class="${classes}" data-column="${x}" aria-label="${azt("column", { n: x + 1 })}">${inside}</button>`
+      ? html`<button type="button" class="${classes}" data-column="${x}" aria-label="${klt("column", { n: x + 1 })}">${inside}</button>`
       : html`<span class="${classes}">${inside}</span>`
   }
-  const classes = ["azstove", `seat${seat}`, view.active && "active", view.small && "small"].filter(Boolean)
+  const classes = ["klstove", `seat${seat}`, view.active && "active", view.small && "small"].filter(Boolean)
   return html`<section class="${classes.join(" ")}" data-seat="${seat}">
-    <header><b>${seatName(view.names, seat)}</b>${table.lit === seat ? FIRE : null}<span class="azscore">${table.score[seat]}</span></header>
-    <div class="azface">${stove.columns.map(column)}</div>
+    <header><b>${seatName(view.names, seat)}</b>${table.lit === seat ? FIRE : null}<span class="klscore">${table.score[seat]}</span></header>
+    <div class="klface">${stove.columns.map(column)}</div>
   </section>`
 }
 
@@ -153,4 +159,4 @@ export const sizeStyle = ({ kiln, stove, small }: Sizes): Record<string, string>
 
 /** The tile on the hub: a corner of a stove. */
 export const hubPicture = (look: string): Markup =>
-  html`<span class="azhub">${[1, 0, 4, 3, 2, 1].map(motif => tile(look, motif, 38))}</span>`
+  html`<span class="klhub">${[1, 0, 4, 3, 2, 1].map(motif => tile(look, motif, 38))}</span>`
