@@ -19,7 +19,24 @@ const card = (sv: string, en: string, ru: string, prims: Prims): Card => ({
 })
 
 const cardsOf = (rows: CardRow[]): Record<string, Card> =>
-  Object.fromEntries(rows.map(([key, drawing, sv, en, ru]) => [key, card(sv, en, ru, picturePrims(drawing))]))
+  Object.fromEntries(
+    rows.map(([key, drawing, sv, en, ru]) => [key, card(sv, en, ru, centred(picturePrims(drawing)))]),
+  )
+
+/** A drawing in the middle of its card, and about as large as all others. */
+function centred(prims: Prims): Prims {
+  const sides = prims.flatMap(shape => {
+    const half = shape.line ? (shape.w ?? 2) / 300 : 0
+    return pointsOf(shape).flatMap(([x, y]) => [
+      [x - half, y - half],
+      [x + half, y + half],
+    ])
+  })
+  const [least, most] = [Math.min, Math.max].map(end => [0, 1].map(k => end(...sides.map(side => side[k]))))
+  const size = Math.min(1.2, 0.95 / Math.max(most[0] - least[0], most[1] - least[1]))
+  const [x, y] = [0, 1].map(k => 0.5 - (size * (least[k] + most[k])) / 2)
+  return prims.map(shape => placed(shape, x, y, size))
+}
 
 interface Pack {
   path: string
@@ -107,8 +124,13 @@ function board(fill: string): Shape {
   return { kind: "poly", pts, fill, line: "" }
 }
 
+function pointsOf(shape: Shape): Point[] {
+  if (!("pts" in shape)) throw new Error(`A drawing has no shape "${shape.kind}"`)
+  return shape.pts
+}
+
 function placed(shape: Shape, x: number, y: number, size: number): Shape {
   const move = (value: number, by: number) => Math.round((by + value * size) * 1000) / 1000
-  if (shape.kind !== "poly") throw new Error("Only filled shapes are placed")
-  return { ...shape, pts: shape.pts.map(([px, py]) => [move(px, x), move(py, y)]) }
+  const pts = pointsOf(shape).map(([px, py]): Point => [move(px, x), move(py, y)])
+  return { ...shape, pts, ...(shape.w && { w: move(shape.w, 0) }) } as Shape
 }

@@ -22,7 +22,7 @@ export const THEMES: Theme[] = [
     name: ["Pets and farm", "Husdjur", "Домашние животные"],
     cards: [
       ["cat", "cat", "katt", "cat", "кошка"],
-      ["dog", "dog", "hund", "dog", "собака"],
+      ["dog", "dog-face", "hund", "dog", "собака"],
       ["rabbit", "rabbit", "kanin", "rabbit", "кролик"],
       ["mouse", "mouse", "mus", "mouse", "мышка"],
       ["horse", "horse", "häst", "horse", "лошадь"],
