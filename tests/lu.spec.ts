@@ -8,7 +8,7 @@ async function openCourse(page: Page, settings: Record<string, unknown>): Promis
   )
   await openHub(page, settings)
   await page.locator("#tileLu").tap()
-  await page.locator(".lucourse[data-course=pets]").tap()
+  await page.locator("#luCourses [data-course=pets]").tap()
 }
 
 /** Taps a free tile with each letter; a pulsing tile never stands still, so it is tapped as it moves. */
@@ -87,7 +87,7 @@ test("a child spells a course to its stars, and the replay tells how", async ({ 
 
   await page.locator("#rClose").tap()
   await page.locator("#homeBtn").tap()
-  await expect(page.locator(".lucourse[data-course=pets]")).toContainText("★ 6/9")
+  await expect(page.locator("#luCourses [data-course=pets]")).toContainText("★ 6/9")
 })
 
 test("names follow the word language, buttons the menu's, and a faultless course says so", async ({
@@ -136,7 +136,7 @@ test("a course counts from its last letter on, also when the board is left at on
     await spell(page, word)
   }
   await page.goBack()
-  await expect(page.locator(".lucourse[data-course=pets]")).toContainText("★ 9/9")
+  await expect(page.locator("#luCourses [data-course=pets]")).toContainText("★ 9/9")
   await page.waitForTimeout(2500)
   await expect(page.locator("#win")).toBeHidden()
 })

@@ -1,10 +1,9 @@
-import { element, html } from "../kit/markup.ts"
+import { html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
+import { cardTile } from "../shell/card-tile.ts"
 import { DATA } from "../shell/content.ts"
-import { pictureCanvas } from "../shell/prims.ts"
 import { go } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
-import { SFX } from "../shell/sound.ts"
 import { t } from "../shell/texts.ts"
 import { fillChips } from "../shell/widgets.ts"
 import type { LU_DEFAULTS } from "./defaults.ts"
@@ -72,19 +71,11 @@ export function luRenderHome(): void {
 function courseTile(course: string, name: string, count: number, picture: string): HTMLElement[] {
   if (count < 1) return []
   const best = bestOf(course, S.lu.lang)
-  const tile = element(
-    html`<button type="button" class="tile lucourse" data-course="${course}">
-      <span class="pics"></span>
-      <span class="name">${name}</span>
-      <small>${count} ${px("words_done")}${best !== undefined && html`  <b>★ ${best}/${3 * count}</b>`}</small>
-    </button>`,
-  )
-  const card = DATA.cards.get(picture)
-  if (card) tile.firstElementChild!.append(pictureCanvas(card.prims, 120, 120))
-  tile.addEventListener("click", () => {
-    SFX.click()
+  const won = best === undefined ? null : html`  <b>★ ${best}/${3 * count}</b>`
+  const tile = cardTile(picture, name, html`<small>${count} ${px("words_done")}${won}</small>`, () => {
     go("lugame")
     luStart(course)
   })
+  tile.dataset.course = course
   return [tile]
 }

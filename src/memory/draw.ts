@@ -2,7 +2,7 @@ import { element, html } from "../kit/markup.ts"
 import { DATA, numberWord, soundPath, wordOf } from "../shell/content.ts"
 import { dotsCanvas, pictureCanvas } from "../shell/prims.ts"
 import { S } from "../shell/settings.ts"
-import { bestGrid, type CardLanguage, type DealtCard, fitFont, type MemoryCard } from "./rules.ts"
+import { bestGrid, type CardLanguage, type DealtCard, fitFont, LEAST_FONT, type MemoryCard } from "./rules.ts"
 
 export const BACK_COLOURS = ["#3b5bb5", "#b5483b", "#2f8f6b", "#8a4fb5", "#c78a1f", "#2b8fa8"]
 
@@ -25,11 +25,27 @@ export function cardLabel(card: DealtCard): string {
 export const cardSoundPaths = (card: DealtCard): (string | null)[] =>
   card.langs.map(lang => soundPath(lang, card.key, cardWord(card, lang)))
 
-function line(text: string, size: number, colour = ""): HTMLElement {
-  const row = element(html`<span class="mline">${text}</span>`)
-  row.style.fontSize = `${size}px`
-  row.style.color = colour
-  return row
+let ruler: CanvasRenderingContext2D | undefined
+
+/** The width of the widest line, in pixels. */
+function widest(lines: string[], size: number): number {
+  ruler ??= document.createElement("canvas").getContext("2d")!
+  ruler.font = `900 ${size}px "Nunito Variable"`
+  return Math.max(1, ...lines.map(text => ruler!.measureText(text).width))
+}
+
+/** Lines of one size, as large as they go. */
+function textLines(lines: string[], room: number, size: number, colours: string[] = []): HTMLElement[] {
+  const fitting = Math.max(LEAST_FONT, Math.floor(size * Math.min(1, room / widest(lines, size))))
+  return lines.map((text, i) => {
+    const row = element(html`<span class="mline">${text}</span>`)
+    row.style.fontSize = `${fitting}px`
+    row.style.color = colours[i] ?? ""
+    // the longest words are too wide for the smallest cards in any size that can be read
+    const width = widest([text], fitting)
+    if (width > room) row.style.transform = `scaleX(${room / width})`
+    return row
+  })
 }
 
 export function buildFace(card: DealtCard, cw: number, ch: number, showWord = S.showWord): HTMLElement {
@@ -38,20 +54,20 @@ export function buildFace(card: DealtCard, cw: number, ch: number, showWord = S.
   const h = ch - 12
   if (card.kind === "digit") {
     const text = String(card.num)
-    face.append(line(text, fitFont([text], 0.9 * w, 0.8 * h, 0.75 * h), DIGIT_COLOURS[(card.num ?? 0) % 5]))
+    const size = fitFont([text], 0.9 * w, 0.8 * h, 0.75 * h)
+    face.append(...textLines([text], w, size, [DIGIT_COLOURS[(card.num ?? 0) % 5]]))
   } else if (card.kind === "dots") {
     face.append(dotsCanvas(card.num ?? 0, 0.92 * w, 0.92 * h))
   } else if (card.kind === "word") {
     const lines = wordLines(card)
-    const size = fitFont(lines, 0.94 * w, 0.7 * h, 0.4 * h)
-    face.append(...lines.map(text => line(text, size)))
+    face.append(...textLines(lines, w, fitFont(lines, 0.94 * w, 0.7 * h, 0.4 * h)))
   } else {
     const picture = DATA.cards.get(card.key)
     const lines = picture && showWord && !card.noWord ? wordLines(card) : []
     if (picture) face.append(pictureCanvas(picture.prims, 0.96 * w, [0.94, 0.7, 0.62][lines.length] * h))
-    else face.append(line("?", Math.round(0.5 * h)))
+    else face.append(...textLines(["?"], w, Math.round(0.5 * h)))
     const size = fitFont(lines, 0.94 * w, (lines.length > 1 ? 0.32 : 0.24) * h, 0.17 * h)
-    face.append(...lines.map((text, i) => line(text, size, i ? "#4a5a9a" : "")))
+    face.append(...textLines(lines, w, size, ["", "#4a5a9a"]))
   }
   return face
 }
@@ -119,9 +135,9 @@ export function layoutCards(
         event.preventDefault()
         tap(i)
       })
-      // a click without a pointer is a key or a screen reader
+      // a click without a pointer is a key or a screen reader; the shell's own one follows a press
       made.addEventListener("click", event => {
-        if (event.detail === 0) tap(i)
+        if (event.detail === 0 && event.isTrusted) tap(i)
       })
     }
     return made

@@ -67,6 +67,9 @@ export const courseKeys = (theme: string): string[] =>
 
 export function launch(theme: string): void {
   lastTheme = theme
+  // the cards of an earlier game are not to be seen before the new ones lie there
+  $("board").replaceChildren()
+  $("progress").replaceChildren()
   go("game")
   updateSoundButtons()
   playNow()
@@ -99,7 +102,7 @@ function renderBoard(): void {
 
 function renderProgress(): void {
   const pairs = GAME.deck.length / 2
-  $("progress").classList.toggle("many", pairs > 6)
+  $("progress").style.setProperty("--pairs", String(pairs))
   draw($("progress"), html`${"★".repeat(GAME.found)}<s>${"★".repeat(pairs - GAME.found)}</s>`)
   $("progress").setAttribute("aria-label", `${GAME.found}/${pairs}`)
 }

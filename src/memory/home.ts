@@ -1,5 +1,6 @@
 import { element, html } from "../kit/markup.ts"
 import { $, onClick, show } from "../kit/page.ts"
+import { cardTile } from "../shell/card-tile.ts"
 import { type Course, DATA } from "../shell/content.ts"
 import { openHistory } from "../shell/history.ts"
 import { pictureCanvas } from "../shell/prims.ts"
@@ -7,8 +8,9 @@ import { S, saveSettings } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
 import { t } from "../shell/texts.ts"
 import { chipRow, fillChips } from "../shell/widgets.ts"
+import { buildFace } from "./draw.ts"
 import { courseKeys, launch, usableCards } from "./game.ts"
-import { MODES, type Mode } from "./rules.ts"
+import { type DealtCard, langsOf, MODES, type Mode } from "./rules.ts"
 
 const MIN_CARDS = 3
 
@@ -65,6 +67,12 @@ export function renderModes(): void {
   )
 }
 
+function sampleCard(kind: DealtCard["kind"]): HTMLElement {
+  const card = element(html`<span class="mcard up"></span>`)
+  card.append(buildFace({ pair: 0, kind, key: "num_3", num: 3, langs: langsOf(S.lang) }, 96, 120))
+  return card
+}
+
 export function renderNumberPanel(): void {
   show("numberPanel", S.mode === "num")
   const most = [5, 8, 10, 12, 15, 20].map(n => [n, String(n)] as const)
@@ -72,6 +80,9 @@ export function renderNumberPanel(): void {
   $("numberRows").replaceChildren(
     chipRow(t("numMax"), most, S.numMax, value => choose("numMax", value)),
     chipRow(t("numSet"), sets, S.numSet, value => choose("numSet", value)),
+  )
+  $("numPair").replaceChildren(
+    ...(["digit", S.numSet === "one" ? "digit" : S.numSet] as const).map(sampleCard),
   )
   $("numStart").textContent = t("start")
 }
@@ -104,25 +115,17 @@ export function addTheme(
 ): void {
   const usable = usableCards(courseKeys(key), S.mode, S.lang)
   if (usable.length < minCards) return
-  const tile = element(
-    html`<button type="button" class="tile theme" data-theme="${key}">
-      <span class="pics"></span>
-      <span class="name"><span>${name1}${name2 ? html`<small>${name2}</small>` : null}</span></span>
-    </button>`,
-  )
-  const picture = DATA.cards.get(usable.includes(cardKey) ? cardKey : usable[0])!
-  tile.firstElementChild!.append(pictureCanvas(picture.prims, 120, 120))
-  tile.addEventListener("click", () => {
-    SFX.click()
-    launch(key)
-  })
+  const picture = usable.includes(cardKey) ? cardKey : usable[0]
+  const tile = cardTile(picture, name1, name2 ? html`<small>${name2}</small>` : null, () => launch(key))
+  tile.dataset.theme = key
   box.append(tile)
 }
 
 export function wireHome(): void {
   onClick("histBtn", openHistory)
-  onClick("numStart", () => {
-    SFX.click()
-    launch("*")
-  })
+  for (const id of ["numStart", "numPair"])
+    onClick(id, () => {
+      SFX.click()
+      launch("*")
+    })
 }

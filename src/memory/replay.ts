@@ -35,7 +35,18 @@ export function memoryReplayPlayer(data: unknown): ReplayPlayer | null {
   const back = BACK_COLOURS.find(colour => colour === data.back) ?? BACK_COLOURS[0]
   const tries = analyseMoves(deck, moves)
   const good = tries.filter(one => one.kind === "memory").length
+  const dealt = deck.map(card => ({ ...card, up: false, found: false }))
+  let board: HTMLElement
   let cards: HTMLElement[] = []
+  let laidOut = ""
+
+  /** Lays the cards out, again when the device was turned. */
+  const layOut = () => {
+    const size = `${board.clientWidth} ${board.clientHeight}`
+    if (size === laidOut) return
+    laidOut = size
+    cards = layoutCards(board, dealt, back, undefined, data.showWord !== false)
+  }
 
   const caption = (n: number) => {
     if (n === 0) return { text: t("rp_start"), kind: "" }
@@ -67,13 +78,15 @@ export function memoryReplayPlayer(data: unknown): ReplayPlayer | null {
 
   return {
     steps: moves.length,
-    build(board) {
-      const dealt = deck.map(card => ({ ...card, up: false, found: false }))
-      cards = layoutCards(board, dealt, back, undefined, data.showWord !== false)
+    build(box) {
+      board = box
+      board.classList.add("steady", "tall")
+      layOut()
     },
     title: n =>
       n === 0 ? t("rp_start_title") : tf("rp_try_of", { k: Math.ceil(n / 2), total: tries.length }),
     show(n) {
+      layOut()
       for (const [i, state] of stateAfter(n).entries()) if (cards[i]) setCard(cards[i], state)
       const { text, kind } = caption(n)
       const done = n > 0 && n === moves.length ? `  ${tf("rp_done", { tries: tries.length, good })}` : ""

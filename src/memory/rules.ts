@@ -133,9 +133,11 @@ export function bestGrid(n: number, W: number, H: number, gap: number): Grid {
   return best
 }
 
+export const LEAST_FONT = 10
+
 /** The font size at which the lines fit into the box. */
 export function fitFont(lines: string[], boxW: number, boxH: number, maxFont: number): number {
   const longest = Math.max(1, ...lines.map(line => line.length))
   const size = Math.min(boxW / (0.74 * longest), boxH / (1.12 * lines.length), maxFont)
-  return Math.max(10, Math.floor(size))
+  return Math.max(LEAST_FONT, Math.floor(size))
 }

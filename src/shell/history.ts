@@ -29,7 +29,7 @@ export function renderHistory(): void {
   const list = $("histList")
   const entries = replayLoad()
   if (!entries.length) {
-    draw(list, html`<p class="tknote">${t("hist_empty")}</p>`)
+    draw(list, html`<p class="histnone">${t("hist_empty")}</p>`)
     return
   }
   list.replaceChildren(

@@ -12,6 +12,7 @@ const REPLAY_ROOM = 1_500_000
 
 const BUILD_MS = 30
 const STEP_MS = 1800
+const RESIZE_MS = 150
 
 /** The stepper. */
 export const RP = {
@@ -19,6 +20,9 @@ export const RP = {
   n: 0,
   timer: null as ReturnType<typeof setInterval> | null,
 }
+
+/** The player whose board stands. */
+let built: ReplayPlayer | null = null
 
 /** The stored games, newest first. */
 export function replayLoad(): ReplayEntry[] {
@@ -84,13 +88,14 @@ export function replayOpen(player: ReplayPlayer): void {
   setTimeout(() => {
     if (RP.player !== player) return
     player.build(board)
+    built = player
     replayGo(0)
   }, BUILD_MS)
 }
 
 export function replayGo(n: number): void {
   const player = RP.player
-  if (!player) return
+  if (!player || player !== built) return
   RP.n = Math.max(0, Math.min(player.steps, n))
   const caption = player.show(RP.n)
   $("rTitle").textContent = player.title(RP.n)
@@ -151,4 +156,10 @@ export function replayWire(onClosed: () => void): void {
   onClick("rPrev", () => replayGo(RP.n - 1))
   onClick("rNext", () => replayGo(RP.n + 1))
   onClick("rAuto", replayAuto)
+  // a turned device leaves the step another room
+  let turned: ReturnType<typeof setTimeout>
+  window.addEventListener("resize", () => {
+    clearTimeout(turned)
+    turned = setTimeout(() => replayGo(RP.n), RESIZE_MS)
+  })
 }

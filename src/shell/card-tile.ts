@@ -1,0 +1,41 @@
+import { sharpCanvas } from "../kit/canvas.ts"
+import { element, html, type Markup } from "../kit/markup.ts"
+import { afterPaint } from "../kit/timers.ts"
+import { DATA } from "./content.ts"
+import { isTablet } from "./device.ts"
+import { drawPrims, type Prims } from "./prims.ts"
+import { SFX } from "./sound.ts"
+
+/** The pictures of tiles drawn before, to be copied when their page is drawn again. */
+const drawn = new WeakMap<Prims, HTMLCanvasElement>()
+
+/** The first time, the page is shown before its pictures: they take longer than all the rest of it. */
+function tilePicture(prims: Prims): HTMLCanvasElement {
+  const size = isTablet() ? 132 : 76
+  const { canvas, pen } = sharpCanvas(size, size)
+  const before = drawn.get(prims)
+  if (before?.width === canvas.width) pen.drawImage(before, 0, 0, size, size)
+  else
+    afterPaint(() => {
+      if (!canvas.isConnected) return
+      drawPrims(pen, prims, 0, 0, size)
+      drawn.set(prims, canvas)
+    })
+  return canvas
+}
+
+/** A tile with a card's picture, its name, and what else it says. */
+export function cardTile(card: string, name: string, more: Markup | null, open: () => void): HTMLElement {
+  const tile = element(
+    html`<button type="button" class="tile cardtile">
+      <span class="pics"></span><span class="name">${name}</span>${more}
+    </button>`,
+  )
+  const prims = DATA.cards.get(card)?.prims
+  if (prims) tile.firstElementChild!.append(tilePicture(prims))
+  tile.addEventListener("click", () => {
+    SFX.click()
+    open()
+  })
+  return tile
+}
