@@ -4,6 +4,7 @@ const DARK = "#20263a"
 const RED = "#c0392b"
 /** Red marks on the dark board. */
 const MARK = "#ff7a66"
+const FACE = "#fffaf0"
 const one = (n: number): string => (Math.round(n * 10) / 10).toFixed(1)
 
 /** A picture takes its size from the quiz; white lines and labels stand on its dark board. */
@@ -22,8 +23,8 @@ function hand(degrees: number, length: number, width: number, colour: string): M
   return svg`<line x1="100" y1="100" x2="${x}" y2="${y}" stroke="${colour}" stroke-width="${width}" stroke-linecap="round"/>`
 }
 
-/** Rim, ticks and numbers: the same on every clock, so made once. */
-function clockFace(): Markup {
+/** What is the same on every clock, made once: what lies under the hands, and the numbers above them. */
+function clockFace(): [Markup, Markup] {
   const ticks = Array.from({ length: 60 }, (_, i) => {
     const [x1, y1] = onFace(6 * i, i % 5 ? 86 : 80)
     const [x2, y2] = onFace(6 * i, 90)
@@ -33,20 +34,24 @@ function clockFace(): Markup {
     const [x, y] = onFace(30 * (i + 1), 66)
     return svg`<text x="${x}" y="${one(Number(y) + 7)}">${i + 1}</text>`
   })
-  return svg`<circle cx="100" cy="100" r="94" fill="#fffaf0" stroke="${DARK}" stroke-width="6"/>
-    <g stroke="${DARK}">${ticks}</g>
-    <g font-size="20" font-weight="bold" text-anchor="middle" fill="${DARK}">${numbers}</g>`
+  return [
+    svg`<circle cx="100" cy="100" r="94" fill="${FACE}" stroke="${DARK}" stroke-width="6"/>
+      <g stroke="${DARK}">${ticks}</g>`,
+    svg`<g font-size="20" font-weight="bold" text-anchor="middle" fill="${DARK}" stroke="${FACE}" stroke-width="6"
+      paint-order="stroke">${numbers}</g>`,
+  ]
 }
 
-let face: Markup | undefined
+let face: [Markup, Markup] | undefined
 
 export function scClockSvg(h: number, m: number): string {
   face ??= clockFace()
+  const [dial, numbers] = face
   return picture(
     200,
     200,
-    svg`${face}${hand(((h % 12) + m / 60) * 30, 44, 8, DARK)}${hand(6 * m, 68, 5, RED)}
-      <circle cx="100" cy="100" r="6" fill="${DARK}"/>`,
+    svg`${dial}${hand(((h % 12) + m / 60) * 30, 44, 8, DARK)}${hand(6 * m, 68, 5, RED)}
+      <circle cx="100" cy="100" r="6" fill="${DARK}"/>${numbers}`,
   )
 }
 

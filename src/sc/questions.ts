@@ -30,6 +30,14 @@ export function scMake(topic: Topic, year: number): MadeQuestion | null {
   return null
 }
 
+/** Makes room in a full memory. */
+function dropOldest(last: Record<string, number>): void {
+  const keys = Object.keys(last)
+  if (keys.length <= MOST_LAST) return
+  keys.sort((a, b) => last[a] - last[b])
+  for (const old of keys.slice(0, DROPPED)) delete last[old]
+}
+
 /** Remembers a question that goes into a round. The next save of the settings stores it. */
 export function scMarkSeen({ topic, key }: MadeQuestion): void {
   const memory = S.sc
@@ -38,11 +46,9 @@ export function scMarkSeen({ topic, key }: MadeQuestion): void {
     if (memory.recent.length > MOST_RECENT) memory.recent.splice(0, memory.recent.length - MOST_RECENT)
     return
   }
+  const isNew = !Object.hasOwn(memory.last, key)
   memory.last[key] = ++memory.tick
-  const keys = Object.keys(memory.last)
-  if (keys.length <= MOST_LAST) return
-  keys.sort((a, b) => memory.last[a] - memory.last[b])
-  for (const old of keys.slice(0, DROPPED)) delete memory.last[old]
+  if (isNew) dropOldest(memory.last)
 }
 
 /** A missed bank question counts as never asked, so it soon comes back. Tells whether it was remembered. */

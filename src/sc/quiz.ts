@@ -1,6 +1,6 @@
 import { draw, element, html, type Markup, ownMarkup } from "../kit/markup.ts"
 import { $, onClick, show } from "../kit/page.ts"
-import { Timers } from "../kit/timers.ts"
+import { afterPaint, Timers } from "../kit/timers.ts"
 import { withDrawings } from "../shell/emoji.ts"
 import { go, onKeys, onTop } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
@@ -43,12 +43,15 @@ function message(text: string, kind = ""): void {
   $("scMsg").className = kind
 }
 
+/** A number stays with its unit, and no line begins with a dash. */
+const unbroken = (text: string): string => text.replace(/(?<=\d) (?=\p{L}|%)| (?=—)/gu, "\u00a0")
+
 /** Emoji stand free, in rows of five that are easy to count; a text is smaller the longer it is. */
 function large(big: string): Markup {
   const size = (mid: number, small: number, name: string) =>
     big.length > small ? name : big.length > mid ? "mid" : ""
   if (!hasPictogram(big) || /[A-Za-zÅÄÖåäö0-9]/.test(big))
-    return html`<div class="scbigtxt ${size(26, 60, "long")}" style="--length:${big.length}">${big}</div>`
+    return html`<div class="scbigtxt ${size(26, 60, "long")}" style="--length:${big.length}">${unbroken(big)}</div>`
   const n = big.split(" ").length
   const grid = `--columns:${Math.min(n, 5)};--rows:${Math.ceil(n / 5)}`
   return html`<div class="scemoji ${size(9, 27, "many")}" style="${grid}">${withDrawings(big)}</div>`
@@ -62,7 +65,7 @@ function drawPicture({ svg, big }: Question): void {
 
 /** Two spaces part the question from what it is about, which stands on a line of its own. */
 function drawLine(text: string): void {
-  const [question, ...rest] = text.split("  ")
+  const [question, ...rest] = unbroken(text).split("  ")
   draw($("scQ"), html`<span>${question}${rest.length ? html`  <b>${rest.join("  ")}</b>` : null}</span>`)
 }
 
@@ -86,7 +89,8 @@ export function scShow(): void {
   show("scQ", !!q.text)
   drawPicture(q)
   const typed = q.kind === "num"
-  $("scBoard").className = q.kind
+  // the board's classes tell the style sheet what is on it
+  $("scBoard").className = q.svg || q.big ? q.kind : `${q.kind} plain`
   show("scKeys", typed)
   if (typed) {
     drawKeys(!Number.isInteger(q.answer) || SC.g >= 5)
@@ -103,7 +107,9 @@ function drawChoices(choices: string[]): void {
     return button
   })
   const longest = (texts: string[]) => Math.max(...texts.map(text => text.length))
-  $("scAns").className = longest(choices) > 22 ? "rows" : longest(choices) <= 5 ? "short" : ""
+  $("scAns").className = ""
+  $("scBoard").classList.toggle("rows", longest(choices) > 22)
+  $("scBoard").classList.toggle("short", longest(choices) <= 5)
   // a long word makes the letters smaller instead of breaking
   $("scAns").style.setProperty("--word", String(longest(choices.flatMap(text => text.split(" ")))))
   $("scAns").replaceChildren(...buttons)
@@ -160,6 +166,7 @@ export function scPickChoice(button: HTMLElement, text: string): void {
 export function scJudge(right: boolean, shown: string, tapped: HTMLElement | null): void {
   const { q } = SC.cur!
   settle(right)
+  $("scBoard").classList.add("judged")
   if (q.kind === "num") drawValue(right ? "right" : "wrong")
   else {
     tapped?.classList.add("wrong")
@@ -178,7 +185,8 @@ export function scJudge(right: boolean, shown: string, tapped: HTMLElement | nul
     message(sct("sc_wrong", { a: shown }), "bad")
     $("scNext").textContent = sct("sc_next")
     show("scNext")
-    if (forget(q)) saveSettings()
+    // the verdict is seen first: writing a long memory takes a slow phone a while
+    if (forget(q)) afterPaint(saveSettings)
   }
   drawBar()
 }

@@ -12,7 +12,7 @@ const shapes: Generator = year => {
   if (scRand() < 0.4)
     return typed(shape.c, `sc${shape.id}`, {
       text: prompt(
-        "Hur många hörn har en {0}?¦How many corners does the {0} have?¦Сколько углов у фигуры «{0}»?",
+        "Formen heter {0}. Hur många hörn har den?¦How many corners does the {0} have?¦Сколько углов у фигуры «{0}»?",
         name,
       ),
       svg,
@@ -36,7 +36,7 @@ const SOLIDS: [string, number, number, number][] = [
 const SOLID_PARTS = [
   "Hur många hörn har figuren “{0}”?¦How many corners does a {0} have?¦Сколько вершин у фигуры «{0}»?",
   "Hur många kanter har figuren “{0}”?¦How many edges does a {0} have?¦Сколько рёбер у фигуры «{0}»?",
-  "Hur många sidoytor har figuren “{0}”?¦How many faces does a {0} have?¦Сколько граней у фигуры «{0}»?",
+  "Hur många ytor har figuren “{0}”?¦How many faces does a {0} have?¦Сколько граней у фигуры «{0}»?",
 ]
 
 const solids: Generator = () => {

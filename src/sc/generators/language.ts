@@ -143,7 +143,7 @@ const wordclass: Generator = year => {
     others.map(other => scL(SC_CLASSES[other])),
     `wc${word}`,
     prompt(
-      "Vilken ordklass är ordet “{0}”?¦Which word class is the word “{0}”?¦Какая часть речи — слово «{0}»?",
+      "Vilken ordklass hör ordet “{0}” till?¦Which word class is the word “{0}”?¦Какой частью речи является слово «{0}»?",
       word,
     ),
   )

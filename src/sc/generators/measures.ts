@@ -213,7 +213,7 @@ const money: Generator = year => {
       values.reduce((sum, value) => sum + value, 0),
       `$${values.join("+")}`,
       {
-        text: prompt("Hur mycket pengar är det?¦How much money is it?¦Сколько это денег?"),
+        text: prompt("Hur mycket pengar är det?¦How much money is it?¦Сколько здесь денег?"),
         big: values.map(value => `${value} kr`).join("  +  "),
         unit: "kr",
       },
