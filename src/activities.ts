@@ -1,3 +1,4 @@
+import { azul } from "./az/index.ts"
 import { cg } from "./cg/index.ts"
 import { lumicard } from "./lu/index.ts"
 import { memory } from "./memory/index.ts"
@@ -5,7 +6,7 @@ import { schoolTraining } from "./sc/index.ts"
 import type { Activity } from "./shell/activity.ts"
 
 /** Every activity of the app. To add one, add its folder and its line here. */
-export const ACTIVITIES: Activity[] = [cg, memory, schoolTraining, lumicard]
+export const ACTIVITIES: Activity[] = [azul, cg, memory, schoolTraining, lumicard]
 
 const codes = (list: string) => list.split(" ")
 

@@ -6,7 +6,7 @@ import { stopWords } from "./sound.ts"
 /** Every screen of the app; exactly one is on show. */
 export const SCREENS = (
   "hub home game rdhome rdgame luhome lugame crhome crpick crgame wrhome wrgame yzhome yzgame c4home c4game " +
-  "nthome ntgame rkhome rkgame lvhome lvgame azhome azgame klhome klgame hrhome hrgame wuhome wugame suhome sucount susay " +
+  "nthome ntgame rkhome rkgame lvhome lvgame azhome azgame hrhome hrgame wuhome wugame suhome sucount susay " +
   "sucalc suclock devahome devagame tkhome tkgame mmhome mmgame sdhome sdgame schome scquiz ldhome ldlesson " +
   "ldglobe slgame pkhome pkgame cghub cglobby cgwin comphub compview xvhome xvgame xvmake xvmcam xvmread " +
   "xvmvid xvmcrop"

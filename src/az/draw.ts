@@ -1,0 +1,145 @@
+import { html, type Markup } from "../kit/markup.ts"
+import { S } from "../shell/settings.ts"
+import { azProjectedScore } from "./ai.ts"
+import {
+  AZ_FLOOR_LINE,
+  AZ_FLOOR_SIZE,
+  AZ_MARKER,
+  type AzGame,
+  type AzRequest,
+  azFixedAt,
+  azWallColour,
+} from "./rules.ts"
+import { azColourName, azSeatName, azt } from "./texts.ts"
+import { azMarkerSvg, azTileSvg } from "./tiles.ts"
+
+type Selection = [source: number, colour: number] | null
+
+interface DisplaysView {
+  sel?: Selection
+  /** A person divides the rest of a display. */
+  split?: (AzRequest & { kind: "split" }) | null
+  /** Tiles can be picked. */
+  live?: boolean
+}
+
+const NOTHING = html`<span class="aznone">·</span>`
+
+function tilesOf(game: AzGame, source: number, { sel, live }: DisplaysView): Markup[] {
+  const counts = source < 0 ? game.center : game.displays[source]
+  return counts.flatMap((count, colour) => {
+    const on = sel?.[0] === source && sel[1] === colour
+    const label = `${count} × ${azColourName(colour)}`
+    return Array.from(
+      { length: count },
+      () =>
+        html`<button type="button" class="${on ? "azpick on" : "azpick"}" data-source="${source}" data-colour="${colour}"
+          aria-label="${label}" aria-pressed="${String(on)}"${live ? null : html` disabled`}>${azTileSvg(colour)}</button>`,
+    )
+  })
+}
+
+/** The factories in their ring, and the centre. */
+export function azDisplaysHtml(game: AzGame, view: DisplaysView = {}): Markup {
+  const display = (i: number) => {
+    const side = game.sf[i]
+    const choice = view.split?.sides.includes(i)
+    const name = azt("az_factory", i + 1)
+    const mark = side ? azt(`sf_name${side}`).slice(0, 3) : ""
+    const tiles = tilesOf(game, i, view)
+    return html`<div class="azdisplay${side ? " gold" : ""}${choice ? " choice" : ""}" data-display="${i}">
+      <div class="azdname"><span class="azlong">${name}${mark ? ` · ${mark}` : ""}</span><span class="azshort"
+        aria-hidden="true">${i + 1}${mark ? ` ${mark}` : ""}</span></div>
+      <div class="aztiles">${tiles.length ? tiles : NOTHING}</div>
+    </div>`
+  }
+  const centre = tilesOf(game, -1, view)
+  return html`<div class="azring">${game.displays.map((_, i) => display(i))}</div>
+    <div class="azcentre"><span class="azdname">${azt("az_centre")}</span>${
+      game.markerCenter ? html`<span class="azpick">${azMarkerSvg()}</span>` : null
+    }${centre.length || game.markerCenter ? centre : NOTHING}</div>`
+}
+
+interface BoardView {
+  sel?: Selection
+  active?: boolean
+  /** A person chooses a space of this wall. */
+  waitingWall?: (AzRequest & { kind: "wall" }) | null
+  /** A board at the edge of a phone's screen: just its tiles. */
+  small?: boolean
+}
+
+const signed = (game: AzGame, seat: number) =>
+  game.roundGain[seat] ? ` · ${azt("round_gain", game.roundGain[seat])}` : ""
+
+function foretold(game: AzGame, seat: number): Markup | null {
+  if (game.phase === "over") return null
+  const score = S.az.show_projection ? azt("projection", azProjectedScore(game, seat)) : ""
+  const next = game.starter === seat ? `${score ? " · " : ""}★ ${azt("starts_next")}` : ""
+  return html`<span>${score}</span><span class="aznext">${next}</span>`
+}
+
+function lineHtml(game: AzGame, seat: number, row: number, { sel, active }: BoardView): Markup {
+  const [colour, count] = game.lines[seat][row]
+  const legal = !!(sel && active && S.az.show_legal && game.lineOk(seat, row, sel[1]))
+  const free = row + 1 - count
+  const landing = legal && S.az.show_preview ? Math.min(free, game.sourceCount(...sel!)) : 0
+  // filled from the wall's side, so the places are counted from the right
+  const places = Array.from({ length: 5 }, (_, i) => {
+    const place = 4 - i
+    if (place > row) return html`<i class="azplace none"></i>`
+    if (place < count) return html`<i class="azplace">${azTileSvg(colour)}</i>`
+    return html`<i class="azplace${place < count + landing ? " landing" : ""}">${
+      place < count + landing ? azTileSvg(sel![1]) : null
+    }</i>`
+  })
+  return html`<button type="button" class="azline${legal ? " legal" : ""}" data-line="${row}"
+    aria-label="${azt("t_line", row + 1)}: ${count}/${row + 1}"${active ? null : html` disabled`}>${places}</button>`
+}
+
+function wallCell(game: AzGame, seat: number, row: number, column: number, choice: boolean): Markup {
+  const placed = game.wall[seat][row * 5 + column]
+  const fixed = azFixedAt(game.fixed, row, column)
+  const recent = game.lastWall[seat].includes(row * 5 + column)
+  if (placed >= 0) return html`<i class="azspace laid${recent ? " recent" : ""}">${azTileSvg(placed)}</i>`
+  const printed = game.variant ? fixed : azWallColour(row, column)
+  const kind = `${game.variant ? " grey" : ""}${fixed === undefined ? "" : " fixed"}`
+  const picture = printed === undefined ? null : azTileSvg(printed)
+  return choice
+    ? html`<button type="button" class="azspace choice${kind}" data-column="${column}" aria-label="${column + 1}">${picture}</button>`
+    : html`<i class="azspace${kind}">${picture}</i>`
+}
+
+function floorHtml(game: AzGame, seat: number, { sel, active }: BoardView): Markup {
+  const floor = game.floor[seat]
+  const legal = sel && active && S.az.show_legal
+  const spaces = Array.from({ length: AZ_FLOOR_SIZE }, (_, i) => {
+    const tile = floor[i]
+    const lies = tile === undefined ? null : tile === AZ_MARKER ? azMarkerSvg() : azTileSvg(tile)
+    return html`<span class="azfall"><small>${game.floorPen[i] ? `-${game.floorPen[i]}` : 0}</small><i class="azplace">${lies}</i></span>`
+  })
+  return html`<button type="button" class="azfloor${legal ? " legal" : ""}" data-line="${AZ_FLOOR_LINE}"${
+    active ? null : html` disabled`
+  }><span class="azfname">${azt("floor_label")}${
+    game.shield[seat] ? html`<em>${azt("shield_label")}</em>` : null
+  }</span>${spaces}</button>`
+}
+
+export function azBoardHtml(game: AzGame, seat: number, view: BoardView = {}): Markup {
+  const rows = [0, 1, 2, 3, 4].map(row => {
+    const choices = view.waitingWall?.row === row ? view.waitingWall.cols : []
+    return html`<div class="azrow">${lineHtml(game, seat, row, view)}<div class="azwall">${[
+      0, 1, 2, 3, 4,
+    ].map(column => wallCell(game, seat, row, column, choices.includes(column)))}</div></div>`
+  })
+  const style = `azboard seat${seat}${view.active ? " active" : ""}${view.small ? " small" : ""}`
+  const name = azSeatName(game.names, seat)
+  if (view.small)
+    return html`<section class="${style}" data-seat="${seat}">
+      <header><b>${name}</b><b>${game.score[seat]}</b></header>${rows}${floorHtml(game, seat, view)}
+    </section>`
+  return html`<section class="${style}" data-seat="${seat}">
+    <header><b>${name}</b><span>${azt("score", game.score[seat])}${signed(game, seat)}</span></header>
+    <div class="azproj">${foretold(game, seat)}</div>${rows}${floorHtml(game, seat, view)}
+  </section>`
+}

@@ -1,0 +1,212 @@
+import { $ } from "../kit/page.ts"
+import { afterPaint } from "../kit/timers.ts"
+import { onTop } from "../shell/screens.ts"
+import { S } from "../shell/settings.ts"
+import { SFX } from "../shell/sound.ts"
+import { hideWin } from "../shell/win.ts"
+import { azComputerDecide } from "./ai.ts"
+import { azDlg, azDlgClose } from "./dialog.ts"
+import { azFlight, LANDED_MS } from "./flight.ts"
+import {
+  AZ_REBUILDER,
+  type AzJournal,
+  type AzJournalSettings,
+  azAction,
+  azBegin,
+  azClearSave,
+  azMakeRng,
+  azStoreSave,
+} from "./journal.ts"
+import { azFinish } from "./result.ts"
+import { type AzAct, type AzRequest, azApplyAction, azRng } from "./rules.ts"
+import { azRefresh } from "./screen.ts"
+import { AZ } from "./state.ts"
+import { azSeatName, azt } from "./texts.ts"
+
+const FIRST_DRAWING_MS = 40
+const LEAST_DELAY_MS = 30
+const WARNING_MS = 120
+const MOST_UNDO = 300
+
+/** A person's pending request of that kind, or null. */
+export function azHumanReq<K extends AzRequest["kind"]>(kind: K): (AzRequest & { kind: K }) | null {
+  const request = AZ.g?.pending()
+  if (!request || request.kind !== kind || request.player === null) return null
+  return AZ.g!.types[request.player] === "human" ? (request as AzRequest & { kind: K }) : null
+}
+
+/** The first seat of a person, or -1. */
+export const azHumanIndex = (): number => AZ.g?.types.indexOf("human") ?? -1
+
+/** Every tile is taken, and a person starts the tiling. */
+export const azTileWaits = (): boolean => AZ.g?.phase === "tile" && S.az.round_wait && azHumanIndex() >= 0
+
+export function azComputerWanted(): boolean {
+  const request = AZ.g?.pending()
+  if (!request) return false
+  return request.player === null ? !azTileWaits() : AZ.g!.types[request.player] === "computer"
+}
+
+export const azLater = (work: () => void, ms: number): (() => void) => AZ.timers.later(ms, work)
+
+let cancelAi = () => {}
+
+export function azCancelAi(): void {
+  cancelAi()
+  cancelAi = () => {}
+}
+
+/** Draws the table, and lets a computer answer when it is asked. */
+export function azSchedule(): void {
+  azCancelAi()
+  AZ.thinking = azComputerWanted() && !AZ.dlgOpen
+  azRefresh()
+  const game = AZ.g
+  if (!AZ.thinking || !game) return
+  const asked = game.pending()?.player
+  // the page stands still while a hard computer thinks, so no tile may be on its way then
+  const least = typeof asked === "number" && game.skills[asked] === "hard" ? LANDED_MS : LEAST_DELAY_MS
+  let called = true
+  const stop = azLater(
+    () =>
+      afterPaint(() => {
+        // the game may have been left or taken back while the page was painted
+        if (!called || AZ.g !== game) return
+        AZ.thinking = false
+        const act = azComputerWanted() ? azComputerDecide(game, S.az.think) : null
+        if (act) azDo(act, false)
+        else azRefresh()
+      }),
+    Math.max(least, S.az.delay),
+  )
+  cancelAi = () => {
+    called = false
+    stop()
+  }
+}
+
+/** Carries out a decision; a refused one leaves no trace. */
+export function azDo(act: AzAct | null, byPerson: boolean): boolean {
+  const { g: game, journal, rng } = AZ
+  if (!act || !game || !journal || !rng) return false
+  const before = { human: byPerson, g: game.clone(), acts: journal.acts.length, rngLen: rng.log.length }
+  const fly = act[0] === "take" ? azFlight($("azBody"), act[1], act[2]) : null
+  if (!azApplyAction(game, act)) return false
+  AZ.undo.push(before)
+  if (AZ.undo.length > MOST_UNDO) AZ.undo.shift()
+  journal.acts.push(act)
+  azStoreSave()
+  azAfterChange()
+  fly?.(game)
+  return true
+}
+
+export function azAfterChange(): void {
+  const game = AZ.g!
+  azCheckLastRound()
+  AZ.sel = null
+  AZ.splitPick = {}
+  const request = game.pending()
+  if (!request) {
+    azRefresh()
+    azFinish()
+    return
+  }
+  if (game.last) SFX.flip()
+  if (request.kind === "tile" && !AZ.msg) SFX.match()
+  azSchedule()
+}
+
+/** Tells once when it is certain that the game ends after this round. */
+export function azCheckLastRound(): void {
+  const game = AZ.g!
+  if (game.lastWarned || !game.pending()) return
+  const seats = game.lastRound()
+  if (!seats.length) return
+  game.lastWarned = true
+  for (const seat of seats) game._say("log_last_round", seat)
+  if (!S.az.warn_last || azHumanIndex() < 0) return
+  const names = seats.map(seat => azSeatName(game.names, seat)).join(", ")
+  azLater(() => {
+    const close = { label: azt("ok"), kind: "start" as const }
+    azDlg(azt("last_round_title"), azt("last_round_text", names), [close])
+  }, WARNING_MS)
+}
+
+const lastOfPerson = () => AZ.undo.findLastIndex(({ human }) => human)
+
+export const azCanUndo = (): boolean => lastOfPerson() >= 0
+
+/** Takes back the last decision of a person and all that followed it. */
+export function azUndo(): void {
+  const at = lastOfPerson()
+  if (at < 0 || !AZ.journal || !AZ.rng) return
+  AZ.timers.stop()
+  azCancelAi()
+  const { g, acts, rngLen } = AZ.undo[at]
+  AZ.undo.length = at
+  AZ.journal.acts.length = acts
+  AZ.rng.cut(rngLen)
+  g.aiRng = azRng
+  g._say("log_undo", null)
+  Object.assign(AZ, { g, sel: null, splitPick: {}, msg: null, resultShown: false, ended: false })
+  azStoreSave()
+  azSchedule()
+}
+
+/** A new game by the choices of the first page. */
+function newJournal(): AzJournal {
+  const { n, names, types, skills, starter, mode, special, look } = S.az
+  const first = starter === "random" ? azRng.randrange(n) : Math.min(Number(starter) || 0, n - 1)
+  const settings = { names, types, skills, starter: first, mode, special, look }
+  for (const key of ["names", "types", "skills"] as const) settings[key] = settings[key].slice(0, n)
+  return { settings: settings as AzJournalSettings, rng: [], acts: [] }
+}
+
+/** Begins the journal's game and plays its decisions. They can be taken back like any others. */
+function build(journal: AzJournal): void {
+  const rng = azMakeRng(journal.rng)
+  const game = azBegin(journal.settings, rng)
+  for (const act of journal.acts)
+    if (!AZ_REBUILDER.apply(game, azAction(act))) throw new Error("journal action refused")
+  Object.assign(AZ, { g: game, rng, journal })
+}
+
+export function azNewGame(journal: AzJournal | null): void {
+  AZ.timers.stop()
+  azCancelAi()
+  hideWin()
+  azDlgClose()
+  Object.assign(AZ, {
+    undo: [],
+    sel: null,
+    splitPick: {},
+    msg: null,
+    ended: false,
+    resultShown: false,
+    recorded: false,
+    thinking: false,
+    last: null,
+  })
+  try {
+    build(journal ? structuredClone(journal) : newJournal())
+  } catch {
+    azClearSave()
+    build(newJournal())
+  }
+  AZ.front = Math.max(0, azHumanIndex())
+  azStoreSave()
+  azLater(() => {
+    if (AZ.g && onTop("azgame")) azSchedule()
+  }, FIRST_DRAWING_MS)
+}
+
+/** Leaves the game cleanly; it can be continued. */
+export function azStop(): void {
+  AZ.timers.stop()
+  azCancelAi()
+  AZ.thinking = false
+  AZ.dlgOpen = false
+  if (AZ.g) azStoreSave()
+  AZ.g = null
+}

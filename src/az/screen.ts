@@ -1,0 +1,215 @@
+import { draw, html } from "../kit/markup.ts"
+import { $, onClick, show } from "../kit/page.ts"
+import { isTablet } from "../shell/device.ts"
+import { covered, onKeys, onResize, onTop } from "../shell/screens.ts"
+import { S } from "../shell/settings.ts"
+import { SFX } from "../shell/sound.ts"
+import { azBoardHtml, azDisplaysHtml } from "./draw.ts"
+import { azCanUndo, azDo, azHumanReq, azTileWaits, azUndo } from "./flow.ts"
+import { azSizes } from "./layout.ts"
+import { AZ_FLOOR_LINE, type AzGame, azSum } from "./rules.ts"
+import { AZ } from "./state.ts"
+import { azColourName, azLogText, azSeatName, azTouchText, azt } from "./texts.ts"
+
+const LOG_LINES = 5
+
+export function azPick(source: number, colour: number): void {
+  if (!azHumanReq("take") || !AZ.g!.sourceCount(source, colour)) return
+  const again = AZ.sel?.[0] === source && AZ.sel[1] === colour
+  AZ.sel = again ? null : [source, colour]
+  AZ.msg = null
+  SFX.tick()
+  azRefresh()
+}
+
+export function azChooseLine(seat: number, line: number): void {
+  const request = azHumanReq("take")
+  if (!request || !AZ.sel || request.player !== seat) return
+  const [source, colour] = AZ.sel
+  if (AZ.g!.lineOk(seat, line, colour)) {
+    AZ.msg = null
+    azDo(["take", source, colour, line], true)
+    return
+  }
+  AZ.msg = ["not_legal", azColourName(colour).toLowerCase()]
+  SFX.miss()
+  azRefresh()
+}
+
+export function azChooseSplit(display: number): void {
+  const request = azHumanReq("split")
+  if (!request?.sides.includes(display)) return
+  const next = request.groups.find(([colour]) => AZ.splitPick[colour] === undefined)
+  if (next) AZ.splitPick[next[0]] = display
+  if (request.groups.every(([colour]) => AZ.splitPick[colour] !== undefined)) {
+    azDo(["split", AZ.splitPick], true)
+    return
+  }
+  SFX.tick()
+  azRefresh()
+}
+
+export function azChooseWall(seat: number, column: number): void {
+  const request = azHumanReq("wall")
+  if (request?.player === seat && request.cols.includes(column)) azDo(["wall", column], true)
+}
+
+export function azContinue(): void {
+  if (azTileWaits()) azDo(["tile"], true)
+}
+
+export function azPutBack(): void {
+  if (!AZ.sel && !AZ.msg) return
+  AZ.sel = null
+  AZ.msg = null
+  azRefresh()
+}
+
+export function azStatusText(game: AzGame): string {
+  const request = game.pending()
+  if (!request) return azt("game_over")
+  if (AZ.msg) return azt(...AZ.msg)
+  if (request.kind === "tile") return azTileWaits() ? azt("tile_hint") : ""
+  const name = azSeatName(game.names, request.player)
+  if (game.types[request.player] === "computer") return azt("thinking", name)
+  if (request.kind === "wall")
+    return azt("wall_hint", name, request.row + 1, azColourName(request.colour).toLowerCase())
+  if (request.kind === "split") {
+    const { groups, display } = request
+    const [colour, count] =
+      groups.find(([one]) => AZ.splitPick[one] === undefined) ?? groups[groups.length - 1]
+    return azt("sf_hint", name, count, azColourName(colour), display + 1)
+  }
+  if (!AZ.sel) return azt("take_hint", name)
+  return azTouchText(azt("line_hint", game.sourceCount(...AZ.sel), azColourName(AZ.sel[1])))
+}
+
+function turnText(game: AzGame): string {
+  const request = game.pending()
+  if (!request) return azt("game_over")
+  return request.player === null ? azt("round_no", game.round) : azSeatName(game.names, request.player)
+}
+
+function statusLine(game: AzGame): string {
+  const parts = [azt("round_no", game.round), azt("bag_info", azSum(game.bag), azSum(game.lid))]
+  if (game.lastWarned && game.pending()) parts.push(azt("last_round_flag"))
+  return parts.join("   ·   ")
+}
+
+/** Gives the table its sizes; they change with the window, not with the game. */
+function layOut(game: AzGame): void {
+  const screen = $("azgame")
+  const tablet = isTablet()
+  const beside = innerWidth > innerHeight
+  const above = $("azBar").offsetHeight
+  const bars = $("azMsg").offsetHeight + $("azBtns").offsetHeight
+  const pad = tablet ? 40 : 16
+  const sizes = azSizes({
+    width: screen.clientWidth - pad,
+    height: screen.clientHeight - above - (beside ? 0 : bars) - (S.az.show_log ? 96 : 12),
+    seats: game.n,
+    displays: game.displays.length,
+    tablet,
+    beside,
+    bars,
+  })
+  screen.classList.toggle("beside", beside)
+  for (const [name, value] of Object.entries(sizes))
+    screen.style.setProperty(
+      `--az-${name}`,
+      name === "across" || name === "boards" ? String(value) : `${value}px`,
+    )
+}
+
+export function azRefresh(): void {
+  const game = AZ.g
+  if (!game || !onTop("azgame")) return
+  const request = game.pending()
+  const asked = request?.player ?? -1
+  const human = asked >= 0 && game.types[asked] === "human"
+  if (human) AZ.front = asked
+  $("azTurn").textContent = turnText(game)
+  $("azStatus").textContent = statusLine(game)
+  $("azMsg").textContent = azStatusText(game)
+  const take = azHumanReq("take")
+  const wall = azHumanReq("wall")
+  $("azContinue").textContent = azTouchText(azt("continue_btn"))
+  $("azPutBack").textContent = azt("put_back").replace(/\s*\([^)]*\)$/, "")
+  $("azUndo").textContent = azt("undo")
+  show("azContinue", azTileWaits())
+  show("azPutBack", !!AZ.sel)
+  $<HTMLButtonElement>("azUndo").disabled = !azCanUndo()
+  layOut(game)
+
+  draw(
+    $("azDisplays"),
+    azDisplaysHtml(game, { sel: take && AZ.sel, split: azHumanReq("split"), live: human }),
+  )
+  // the person's own board keeps its place while the computers move
+  const front = human || azHumanSeats(game) ? AZ.front : Math.max(0, asked)
+  const order = [front, ...game.names.keys()].filter((seat, i, all) => all.indexOf(seat) === i)
+  const tablet = isTablet()
+  const board = (seat: number) =>
+    azBoardHtml(game, seat, {
+      sel: seat === asked && take ? AZ.sel : null,
+      active: seat === asked,
+      waitingWall: wall?.player === seat ? wall : null,
+      small: !tablet && seat !== front,
+    })
+  draw(
+    $("azBoards"),
+    tablet
+      ? html`${[...game.names.keys()].map(board)}`
+      : html`${board(front)}<div class="azothers">${order.slice(1).map(board)}</div>`,
+  )
+  show("azLog", S.az.show_log)
+  if (S.az.show_log)
+    $("azLog").textContent = game.log
+      .slice(-LOG_LINES)
+      .map(entry => azLogText(entry, game.names))
+      .join("\n")
+}
+
+const azHumanSeats = (game: AzGame): boolean => game.types.includes("human")
+
+function tap(target: Element): void {
+  const display = target.closest<HTMLElement>("[data-display]")
+  const pick = target.closest<HTMLElement>("[data-source]")
+  const column = target.closest<HTMLElement>("[data-column]")
+  const line = target.closest<HTMLElement>("[data-line]")
+  const seat = Number(target.closest<HTMLElement>("[data-seat]")?.dataset.seat)
+  if (display && azHumanReq("split")) azChooseSplit(Number(display.dataset.display))
+  else if (pick) azPick(Number(pick.dataset.source), Number(pick.dataset.colour))
+  else if (column) azChooseWall(seat, Number(column.dataset.column))
+  else if (line && AZ.sel) azChooseLine(seat, Number(line.dataset.line))
+  else azPutBack()
+}
+
+export function wireScreen(): void {
+  onClick("azBody", event => tap(event.target as Element))
+  for (const [id, act] of [
+    ["azUndo", azUndo],
+    ["azPutBack", azPutBack],
+    ["azContinue", azContinue],
+  ] as const)
+    onClick(id, () => {
+      SFX.click()
+      act()
+    })
+  onResize("azgame", azRefresh)
+  onKeys("azgame", ({ key }) => {
+    if (!AZ.g) return false
+    if (key === "Escape") azPutBack()
+    else if ((key === " " || key === "Enter") && azTileWaits()) azContinue()
+    else if (/^[1-6]$/.test(key) && AZ.sel)
+      azChooseLine(AZ.g.current, Math.min(Number(key) - 1, AZ_FLOOR_LINE))
+    else return false
+    return true
+  })
+  document.addEventListener("keydown", event => {
+    if (!(event.ctrlKey || event.metaKey) || event.key.toLowerCase() !== "z") return
+    if (!AZ.g || !onTop("azgame") || covered()) return
+    event.preventDefault()
+    azUndo()
+  })
+}

@@ -1,0 +1,141 @@
+import { expect, openHub, type Page, SIZES, test } from "./page.ts"
+
+const settings = (more: Record<string, unknown> = {}) => ({
+  ui: "en",
+  az: { delay: 250, warn_last: false, ...more },
+})
+
+async function openGame(page: Page, more: Record<string, unknown> = {}): Promise<void> {
+  await openHub(page, settings(more))
+  await page.locator("#tileAz").tap()
+  await page.getByRole("button", { name: "New game" }).tap()
+  await expect(hint(page)).toContainText("click a tile")
+}
+
+const hint = (page: Page) => page.locator("#azMsg")
+const dialog = (page: Page) => page.locator("#azDlg")
+const offered = (page: Page) => page.locator("#azDisplays .azpick[data-source]")
+
+/** One decision of a person: whatever the table asks for, in the simplest way. */
+async function decide(page: Page): Promise<void> {
+  const waits = page.locator(
+    "#azContinue, #azBoards button.choice, #azDisplays .choice, #azDisplays .azpick:enabled",
+  )
+  await waits.locator("visible=true").first().waitFor()
+  if (await page.locator("#azContinue").isVisible()) return page.locator("#azContinue").tap()
+  const choice = page.locator("#azBoards button.choice, #azDisplays .choice")
+  if (await choice.count()) return choice.first().tap()
+  await offered(page).first().tap()
+  await page.locator("#azBoards .legal").first().tap()
+}
+
+test("a family plays from the hub to the result and steps through the replay", async ({ page }) => {
+  test.slow()
+  await openGame(page, { types: ["human", "human", "computer", "computer"], mode: "grey", special: true })
+  for (let turn = 0; turn < 400 && !(await dialog(page).isVisible()); turn++)
+    if ((await page.locator("#azTurn").textContent()) === "The game is over") await dialog(page).waitFor()
+    else await decide(page)
+  await expect(dialog(page)).toContainText("Final score")
+  await expect(dialog(page).locator("tbody tr")).toHaveCount(2)
+
+  await page.getByRole("button", { name: "▶ Replay" }).tap()
+  await expect(page.locator("#rCaption")).toContainText(
+    "The factory displays are filled for round 1.\n--- Round 1 ---",
+  )
+  await page.locator("#rNext").tap()
+  await expect(page.locator("#rCaption")).toContainText("Player 1 takes")
+  await page.locator("#rClose").tap()
+
+  await page.locator("#azHome").tap()
+  await expect(page.getByRole("button", { name: /^Continue/ })).toHaveCount(0)
+  await page.getByRole("button", { name: "Statistics" }).tap()
+  await expect(dialog(page)).toContainText("Games played: 1")
+})
+
+test("a game that was left goes on where it was, and moves can be taken back", async ({ page }) => {
+  await openGame(page)
+  const first = await page.locator("#azBody").innerHTML()
+  await decide(page)
+  await expect(hint(page)).toContainText("Player 1: click a tile")
+  const table = await page.locator("#azBody").innerHTML()
+  await page.locator("#azUndo").tap()
+  await expect(page.locator("#azUndo")).toBeDisabled()
+  expect(await page.locator("#azBody").innerHTML()).toBe(first)
+  await decide(page)
+  await expect(hint(page)).toContainText("Player 1: click a tile")
+  const later = await page.locator("#azBody").innerHTML()
+  expect(later.length).toBe(table.length)
+
+  await page.reload()
+  await page.locator("#tileAz").tap()
+  await page.getByRole("button", { name: "Continue (Round 1)" }).tap()
+  await expect(hint(page)).toContainText("Player 1: click a tile")
+  expect(await page.locator("#azBody").innerHTML()).toBe(later)
+})
+
+test("a line that can't take the tiles says so, and they stay picked", async ({ page }) => {
+  await openGame(page, { types: ["human", "human", "computer", "computer"] })
+  const lastLine = page.locator("#azBoards .azboard.active [data-line='4']")
+  await offered(page).first().tap()
+  const colour = await page.locator("#azDisplays .azpick.on").first().getAttribute("data-colour")
+  await lastLine.tap()
+  await expect(hint(page)).toContainText("Player 2")
+  await offered(page).first().tap()
+  await lastLine.tap()
+  await expect(hint(page)).toContainText("Player 1")
+  await page.locator(`#azDisplays .azpick[data-source]:not([data-colour="${colour}"])`).first().tap()
+  await lastLine.tap()
+  await expect(hint(page)).toContainText("That line cannot take")
+  await expect(page.locator("#azDisplays .azpick.on").first()).toBeVisible()
+})
+
+test("what was stored by a stranger or damaged is not played", async ({ page }) => {
+  await openGame(page)
+  const saved = await page.evaluate(() => JSON.parse(localStorage.getItem("pn_az_save")!))
+  const entry = (title: string, data: unknown) => ({
+    game: "az",
+    when: "2025-01-01T10:00:00.000Z",
+    title,
+    summary: { steps: 0, names: [], totals: [] },
+    data,
+  })
+  const replays = [
+    entry("sound", saved),
+    entry("look", { ...saved, settings: { ...saved.settings, look: '"><img src=x>' } }),
+    entry("draws", { ...saved, rng: [["rr", "many"]] }),
+    entry("empty", {}),
+  ]
+  await page.evaluate(list => localStorage.setItem("pn_replays", JSON.stringify(list)), replays)
+  await page.goto("./")
+  await page.evaluate(() => {
+    const damaged = JSON.parse(localStorage.getItem("pn_az_save")!)
+    damaged.acts = [["take", 7, 0, 0]]
+    localStorage.setItem("pn_az_save", JSON.stringify(damaged))
+  })
+  await page.locator("#tileAz").tap()
+  await expect(page.getByRole("button", { name: /^Continue/ })).toHaveCount(0)
+  await page.locator("#azBack0").tap()
+  for (const title of ["look", "draws", "empty"]) {
+    await page.locator("#hubHist").tap()
+    await page.locator(".histrow", { hasText: title }).tap()
+    await expect(page.locator("#replay")).toBeHidden()
+    await page.locator("#histClose").tap()
+  }
+  await page.locator("#hubHist").tap()
+  await page.locator(".histrow", { hasText: "sound" }).tap()
+  await expect(page.locator("#replay")).toBeVisible()
+})
+
+for (const [size, viewport] of Object.entries(SIZES))
+  test(`both boards and every factory are in sight: ${size}`, async ({ page }) => {
+    await page.setViewportSize(viewport)
+    await openGame(page)
+    const parts = page.locator("#azBody .azdisplay, #azBody .azcentre, #azBody .azboard")
+    await expect(parts).toHaveCount(8)
+    for (const part of await parts.all()) {
+      const box = (await part.boundingBox())!
+      expect(Math.min(box.x, box.y)).toBeGreaterThanOrEqual(0)
+      expect(box.x + box.width).toBeLessThanOrEqual(viewport.width)
+      expect(box.y + box.height).toBeLessThanOrEqual(viewport.height)
+    }
+  })
