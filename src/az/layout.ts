@@ -28,7 +28,7 @@ interface Table {
 const HIGH = 6.05
 const WIDE = 10.6
 const BOARD = {
-  tablet: { high: 106, wide: 30 },
+  tablet: { high: 106, wide: 40 },
   phone: { high: 74, wide: 16 },
   small: { high: 26, wide: 10 },
 }

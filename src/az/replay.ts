@@ -87,6 +87,7 @@ export function azReplayPlayer(data: unknown): ReplayPlayer | null {
         name === "across" || name === "boards" ? String(value) : `${value}px`,
       )
     box.classList.toggle("beside", beside)
+    box.classList.toggle("tight", sizes.cell < 22)
     const seats = [...game.names.keys()]
     const asked = game.last?.[0] ?? 0
     const board = (seat: number) => azBoardHtml(game, seat, { small: !tablet && seat !== asked })
