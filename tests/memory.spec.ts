@@ -69,13 +69,24 @@ test("a child plays from the hub to the stars, and a parent steps through the re
   await expect(page.locator("#board .mcard.up")).toHaveCount(0)
 })
 
-test("a third card is refused, and turning the device keeps the try", async ({ page }) => {
+test("a card really turns over, a third one is refused, and turning the device keeps the try", async ({
+  page,
+}) => {
   await openHub(page, { ui: "sv", mode: "num", numMax: 5, pairs: 4, numSet: "one" })
   await page.locator("#tileMemory").tap()
   await page.locator("#numStart").tap()
   const cards = page.locator("#board .mcard")
   const up = page.locator("#board .mcard.up")
+  const turned = page.locator("#board").evaluate(
+    board =>
+      new Promise(done => {
+        board.addEventListener("transitionrun", ({ target }) => {
+          if ((target as Element).className === "mface") done(true)
+        })
+      }),
+  )
   await cards.nth(0).tap()
+  expect(await turned).toBe(true)
   await page.setViewportSize(SIZES["phone sideways"])
   await page.waitForTimeout(200)
   await expect(up).toHaveCount(1)

@@ -90,9 +90,11 @@ export interface CardState {
 
 export function setCard(card: HTMLElement, { up, found, wrong }: CardState): void {
   const side = sides.get(card)!
-  if (up || found) {
-    side.drawFace?.()
+  if ((up || found) && side.drawFace) {
+    side.drawFace()
     side.drawFace = undefined
+    // a new face turns only from a place that the browser has seen
+    void getComputedStyle(card.lastElementChild!).opacity
   }
   card.setAttribute("aria-label", up || found ? side.face : side.back)
   card.classList.toggle("up", up || found)
@@ -151,16 +153,13 @@ const CONFETTI = ["#ffd45e", "#e05c4a", "#4aa3e0", "#5fb84a", "#f2913c", "#b36ad
 export function confettiAt(card: HTMLElement): void {
   const { left, top, width, height } = card.getBoundingClientRect()
   for (let i = 0; i < 14; i++) {
-    const bit = element(html`<i class="confetti"></i>`)
-    bit.style.cssText = `left:${left + width / 2}px;top:${top + height / 2}px;background:${CONFETTI[i % CONFETTI.length]}`
-    document.body.append(bit)
     const angle = Math.random() * 2 * Math.PI
     const far = 40 + Math.random() * 90
-    requestAnimationFrame(() => {
-      const turn = Math.random() * 540
-      bit.style.transform = `translate(${Math.cos(angle) * far}px, ${Math.sin(angle) * far + 40}px) rotate(${turn}deg)`
-      bit.style.opacity = "0"
-    })
+    const bit = element(html`<i class="confetti"></i>`)
+    bit.style.cssText =
+      `left:${left + width / 2}px;top:${top + height / 2}px;background:${CONFETTI[i % CONFETTI.length]};` +
+      `--x:${Math.cos(angle) * far}px;--y:${Math.sin(angle) * far + 40}px;--turn:${Math.random() * 540}deg`
+    document.body.append(bit)
     setTimeout(() => bit.remove(), 900)
   }
 }

@@ -75,6 +75,7 @@ function sampleCard(kind: DealtCard["kind"]): HTMLElement {
 
 export function renderNumberPanel(): void {
   show("numberPanel", S.mode === "num")
+  if (S.mode !== "num") return
   const most = [5, 8, 10, 12, 15, 20].map(n => [n, String(n)] as const)
   const sets = (["one", "dots", "word"] as const).map(set => [set, t(`set_${set}`)] as const)
   $("numberRows").replaceChildren(

@@ -1,4 +1,4 @@
-import { sharpCanvas } from "../kit/canvas.ts"
+import { sizeCanvas } from "../kit/canvas.ts"
 import { element, html, type Markup } from "../kit/markup.ts"
 import { afterPaint } from "../kit/timers.ts"
 import { DATA } from "./content.ts"
@@ -12,13 +12,15 @@ const drawn = new WeakMap<Prims, HTMLCanvasElement>()
 /** The first time, the page is shown before its pictures: they take longer than all the rest of it. */
 function tilePicture(prims: Prims): HTMLCanvasElement {
   const size = isTablet() ? 132 : 76
-  const { canvas, pen } = sharpCanvas(size, size)
+  const canvas = document.createElement("canvas")
+  canvas.style.cssText = `width:${size}px;height:${size}px`
   const before = drawn.get(prims)
-  if (before?.width === canvas.width) pen.drawImage(before, 0, 0, size, size)
+  if (before?.style.width === canvas.style.width)
+    sizeCanvas(canvas, size, size).drawImage(before, 0, 0, size, size)
   else
     afterPaint(() => {
       if (!canvas.isConnected) return
-      drawPrims(pen, prims, 0, 0, size)
+      drawPrims(sizeCanvas(canvas, size, size), prims, 0, 0, size)
       drawn.set(prims, canvas)
     })
   return canvas

@@ -1,3 +1,4 @@
+import { afterPaint } from "../kit/timers.ts"
 import { S } from "./settings.ts"
 
 export const SND = {
@@ -20,6 +21,13 @@ export function audioCtx(): AudioContext | null {
 
 /** One synthesised note, in seconds from now. */
 export function tone(freq: number, start: number, dur: number, type?: OscillatorType, vol?: number): void {
+  if (!SND.ctx) {
+    // the first sound wakes the audio engine, which takes longer than a tap may wait to be answered
+    afterPaint(() => {
+      if (audioCtx()) tone(freq, start, dur, type, vol)
+    })
+    return
+  }
   const ctx = audioCtx()
   if (!ctx || !S.sfx) return
   const t0 = ctx.currentTime + start
