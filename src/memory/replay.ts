@@ -42,7 +42,7 @@ export function memoryReplayPlayer(data: unknown): ReplayPlayer | null {
 
   /** Lays the cards out, again when the device was turned. */
   const layOut = () => {
-    const size = `${board.clientWidth} ${board.clientHeight}`
+    const size = `${window.innerWidth} ${window.innerHeight}`
     if (size === laidOut) return
     laidOut = size
     cards = layoutCards(board, dealt, back, undefined, data.showWord !== false)
