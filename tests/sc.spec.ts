@@ -1,4 +1,4 @@
-import { expect, openHub, type Page, test } from "./page.ts"
+import { expect, openHub, type Page, SIZES, test } from "./page.ts"
 
 /** From the hub to a topic's first question. */
 async function start(page: Page, year: number, subject: string, topic: string): Promise<void> {
@@ -82,4 +82,21 @@ test("questions are read aloud, each part in its language, until that is switche
   await page.locator(".scchoice").first().tap()
   await page.waitForTimeout(250)
   expect(await said()).toEqual([])
+})
+
+test("long Russian subject names fit their tiles, however the phone is held", async ({ page }) => {
+  await openHub(page, { ui: "ru" })
+  await page.locator("#tileSc").tap()
+  await page.locator(".scgrade").first().tap()
+  for (const size of [SIZES.phone, SIZES["phone sideways"]]) {
+    await page.setViewportSize(size)
+    const cut = await page
+      .locator(".scsubjects .tile")
+      .evaluateAll(tiles =>
+        tiles.filter(tile => tile.scrollWidth > tile.clientWidth).map(tile => tile.textContent),
+      )
+    expect(cut).toEqual([])
+    const last = await page.locator(".scsubjects .tile").last().boundingBox()
+    expect(last!.x + last!.width).toBeLessThan(size.width)
+  }
 })

@@ -1,16 +1,16 @@
-import { draw, element, html, type Markup, ownMarkup } from "../kit/markup.ts"
+import { draw, element, html } from "../kit/markup.ts"
 import { $, onClick, show } from "../kit/page.ts"
 import { afterPaint, Timers } from "../kit/timers.ts"
-import { withDrawings } from "../shell/emoji.ts"
 import { go, onKeys, onTop } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
 import { hideWin, showWin } from "../shell/win.ts"
+import { drawQuestion } from "./board.ts"
 import { scPick } from "./chance.ts"
-import type { MadeQuestion, Question } from "./question.ts"
+import type { MadeQuestion } from "./question.ts"
 import { forget } from "./questions.ts"
 import { newRound, roundKey, SC, settle, starText, typedIsRight, typeKey } from "./round.ts"
-import { hasPictogram, questionSpeech, SC_EN_ANS } from "./speech.ts"
+import { questionSpeech, SC_EN_ANS } from "./speech.ts"
 import { scFmt, scL, sct } from "./texts.ts"
 import { scSubj, type Topic } from "./topics.ts"
 import { canSpeak, hush, SC_LANG, scSpeak } from "./voice.ts"
@@ -43,32 +43,6 @@ function message(text: string, kind = ""): void {
   $("scMsg").className = kind
 }
 
-/** A number stays with its unit, and no line begins with a dash. */
-const unbroken = (text: string): string => text.replace(/(?<=\d) (?=\p{L}|%)| (?=—)/gu, "\u00a0")
-
-/** Emoji stand free, in rows of five that are easy to count; a text is smaller the longer it is. */
-function large(big: string): Markup {
-  const size = (mid: number, small: number, name: string) =>
-    big.length > small ? name : big.length > mid ? "mid" : ""
-  if (!hasPictogram(big) || /[A-Za-zÅÄÖåäö0-9]/.test(big))
-    return html`<div class="scbigtxt ${size(26, 60, "long")}" style="--length:${big.length}">${unbroken(big)}</div>`
-  const n = big.split(" ").length
-  const grid = `--columns:${Math.min(n, 5)};--rows:${Math.ceil(n / 5)}`
-  return html`<div class="scemoji ${size(9, 27, "many")}" style="${grid}">${withDrawings(big)}</div>`
-}
-
-function drawPicture({ svg, big }: Question): void {
-  show("scPic", !!(svg || big))
-  $("scPic").classList.toggle("dark", !!svg)
-  draw($("scPic"), svg ? ownMarkup(svg) : big ? large(big) : html``)
-}
-
-/** Two spaces part the question from what it is about, which stands on a line of its own. */
-function drawLine(text: string): void {
-  const [question, ...rest] = unbroken(text).split("  ")
-  draw($("scQ"), html`<span>${question}${rest.length ? html`  <b>${rest.join("  ")}</b>` : null}</span>`)
-}
-
 /** The entry at the head of the queue, or the end of the round. */
 export function scShow(): void {
   if (SC.over) return
@@ -85,12 +59,8 @@ export function scShow(): void {
   $("scCount").textContent = retry ? `${count}  ·  ${sct("sc_again")}` : count
   message("")
   show("scNext", false)
-  drawLine(q.text ?? "")
-  show("scQ", !!q.text)
-  drawPicture(q)
+  drawQuestion(q)
   const typed = q.kind === "num"
-  // the board's classes tell the style sheet what is on it
-  $("scBoard").className = q.svg || q.big ? q.kind : `${q.kind} plain`
   show("scKeys", typed)
   if (typed) {
     drawKeys(!Number.isInteger(q.answer) || SC.g >= 5)
