@@ -21,6 +21,7 @@ export function audioCtx(): AudioContext | null {
 
 /** One synthesised note, in seconds from now. */
 export function tone(freq: number, start: number, dur: number, type?: OscillatorType, vol?: number): void {
+  if (typeof AudioContext === "undefined") return
   if (!SND.ctx) {
     // the first sound wakes the audio engine, which takes longer than a tap may wait to be answered
     afterPaint(() => {
