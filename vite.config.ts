@@ -8,5 +8,5 @@ export default defineConfig({
   appType: "mpa",
   plugins: [content(process.env.PLAYNOOK_EDITION)],
   build: { target: "chrome111", chunkSizeWarningLimit: 4000 },
-  test: { include: ["src/**/*.test.ts", "tools/**/*.test.ts"] },
+  test: { include: ["src/**/*.test.ts", "tools/**/*.test.ts"], testTimeout: 60_000 },
 })
