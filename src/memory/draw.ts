@@ -73,8 +73,9 @@ export function buildFace(card: DealtCard, cw: number, ch: number, showWord = S.
 }
 
 interface Side {
-  /** Draws the face when it is first turned up, so that a deal lies on the table at once. */
-  drawFace?: () => void
+  /** Made after the deal, so that it lies on the table at once. */
+  made?: HTMLElement
+  make(): HTMLElement
   /** What is read out for the face, and for the back. */
   face: string
   back: string
@@ -90,11 +91,11 @@ export interface CardState {
 
 export function setCard(card: HTMLElement, { up, found, wrong }: CardState): void {
   const side = sides.get(card)!
-  if ((up || found) && side.drawFace) {
-    side.drawFace()
-    side.drawFace = undefined
+  if ((up || found) && !card.contains(side.made ?? null)) {
+    side.made ??= side.make()
+    card.append(side.made)
     // a new face turns only from a place that the browser has seen
-    void getComputedStyle(card.lastElementChild!).opacity
+    void getComputedStyle(side.made).opacity
   }
   card.setAttribute("aria-label", up || found ? side.face : side.back)
   card.classList.toggle("up", up || found)
@@ -127,7 +128,7 @@ export function layoutCards(
       `left:${Math.round(left + shift + (i % cols) * (w + gap))}px;top:${Math.round(top + row * (h + gap))}px;` +
       `width:${Math.round(w)}px;height:${Math.round(h)}px;--back:${backColour};font-size:${0.4 * w}px`
     sides.set(made, {
-      drawFace: () => made.append(buildFace(card, w, h, showWord)),
+      make: () => buildFace(card, w, h, showWord),
       face: cardLabel(card),
       back: `★ ${i + 1}`,
     })
@@ -145,7 +146,18 @@ export function layoutCards(
     return made
   })
   board.append(...cards)
+  makeFaces(cards)
   return cards
+}
+
+/** Makes the faces while there is nothing else to do, so that a tap only has to turn its card. */
+function makeFaces([card, ...rest]: HTMLElement[]): void {
+  window.requestIdleCallback?.(() => {
+    if (!card?.isConnected) return
+    const side = sides.get(card)!
+    side.made ??= side.make()
+    makeFaces(rest)
+  })
 }
 
 const CONFETTI = ["#ffd45e", "#e05c4a", "#4aa3e0", "#5fb84a", "#f2913c", "#b36ad6"]
