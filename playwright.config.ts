@@ -1,11 +1,10 @@
-import { join } from "node:path"
 import { defineConfig } from "@playwright/test"
 
 const out = process.env.PLAYNOOK_OUT ?? "dist"
 
 export default defineConfig({
   testDir: "tests",
-  outputDir: join(out, "../playnook-results", out.split("/").pop()!),
+  outputDir: `${out}-results`,
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
   reporter: "list",

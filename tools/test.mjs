@@ -21,7 +21,11 @@ step("unit tests", "vitest", ["run", ...(only ? [`src/${only}/`] : [])])
 
 // a folder of its own, so that several runs can go side by side
 const out = mkdtempSync(join(tmpdir(), "playnook-"))
-process.on("exit", () => rmSync(out, { recursive: true, force: true }))
+process.on("exit", status => {
+  rmSync(out, { recursive: true, force: true })
+  // what the browser showed stays when something failed
+  if (!status) rmSync(`${out}-results`, { recursive: true, force: true })
+})
 step("build", "vite", ["build", "--outDir", out, "--emptyOutDir", "--logLevel", "warn"])
 if (!only || existsSync(join(root, "tests", `${only}.spec.ts`)))
   step("journeys", "playwright", ["test", ...(only ? [`${only}.spec.ts`] : [])], {
