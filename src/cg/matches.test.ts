@@ -2,7 +2,7 @@ import { beforeAll, describe, it } from "vitest"
 import { S } from "../shell/settings.ts"
 import { CG_DEFAULTS } from "./defaults.ts"
 import { CG } from "./games.ts"
-import { playMatch } from "./play-match.ts"
+import { playMatch, playSimply } from "./play-match.ts"
 import { CG_DIFFICULTIES, CGW } from "./registry.ts"
 
 beforeAll(() => {
@@ -17,5 +17,9 @@ describe.each(CGW.games.map(game => [game.gid, game] as const))("%s", (gid, game
   it.each(CG_DIFFICULTIES)("plays and replays whole matches at level %s", level => {
     for (const players of game.cls.PLAYER_CHOICES)
       for (let seed = 1; seed <= (MATCHES[gid] ?? 3); seed++) playMatch(game, players, seed * 7919, level)
+  })
+
+  it("has a simplest legal answer to everything", () => {
+    for (const players of game.cls.PLAYER_CHOICES) playSimply(game, players)
   })
 })

@@ -53,3 +53,15 @@ export function playMatch(game: CardGameInfo, players: number, seed: number, lev
   expect(last.roundNo).toBe(win.roundNo)
   return win
 }
+
+/** Plays a deal with the simplest answers only, which save a match whose computer player was refused. */
+export function playSimply(game: CardGameInfo, players: number): void {
+  const win = new game.cls()
+  win.num_players = players
+  win.openMatch(players)
+  const round = win.deal()
+  while (round.need) {
+    win.simplestDecide(...round.need)
+    if (win.journal.length > MOST_DECISIONS) throw new Error("the deal doesn't end")
+  }
+}

@@ -171,6 +171,7 @@ export function cgReplayPlayer(data: unknown): (ReplayPlayer & { state(n: number
       const round = win.rnd!
       const center = element(html`<div class="cgcenter"></div>`)
       win.renderCenter(center)
+      board.classList.toggle("long", (round.total_tricks ?? round.cards ?? 0) > 8)
       const seats = element(html`<div class="cgopps"></div>`)
       seats.append(...win.names.map((_, seat) => win.oppEl(round, seat, { reveal: true })))
       draw(board, html`<div class="cghead">${win.headMarkup(round)}</div>`)

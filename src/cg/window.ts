@@ -68,6 +68,7 @@ export abstract class TrickWindow<
   private drawnPlays = 0
   /** Room for the hand, measured once per window size: asking in every redraw would lay out the page twice. */
   private handWidth = 0
+  private buttons = new Map<string, HTMLButtonElement>()
   /** The hand in the order in which it lies on the screen. */
   shownHand: Card[] = []
   lobby: Lobby | null = null
@@ -341,22 +342,33 @@ export abstract class TrickWindow<
     $("cgMe").classList.toggle("turn", round.need?.[1] === HUMAN)
   }
 
-  /** A button of the row under the table. */
+  /** A button of the row under the table; the same label gives the same button, now with this action. */
   barButton(label: string, go: boolean, action: () => void): HTMLButtonElement {
-    const button = element<HTMLButtonElement>(
-      html`<button type="button" class="${go ? "mbtn go" : "mbtn"}">${label}</button>`,
-    )
-    button.addEventListener("click", () => {
+    const kind = go ? "mbtn go" : "mbtn"
+    const button =
+      this.buttons.get(kind + label) ??
+      element<HTMLButtonElement>(html`<button type="button" class="${kind}">${label}</button>`)
+    this.buttons.set(kind + label, button)
+    button.onclick = () => {
       SFX.click()
       action()
-    })
+    }
     return button
+  }
+
+  /** The row's buttons; a game may put its own in front. */
+  barButtons(): HTMLButtonElement[] {
+    const next = this.nextText ? [this.barButton(this.nextText, true, () => this.nextAction?.())] : []
+    return [...next, this.barButton(cgt("new_game_btn"), false, back)]
   }
 
   renderBar(): void {
     if (!this.running) return
-    const next = this.nextText ? [this.barButton(this.nextText, true, () => this.nextAction?.())] : []
-    $("cgBtns").replaceChildren(...next, this.barButton(cgt("new_game_btn"), false, back))
+    const row = $("cgBtns")
+    const buttons = this.barButtons()
+    // a button replaced while the mouse holds it down would never be clicked
+    if (buttons.length !== row.childElementCount || buttons.some((button, i) => row.children[i] !== button))
+      row.replaceChildren(...buttons)
   }
 
   renderBoard(): void {
@@ -389,16 +401,25 @@ export abstract class TrickWindow<
   }
 
   logLine(text: string): void {
-    this.logLines.push(text)
-    if (this.logLines.length > LOG_KEPT) this.logLines.shift()
-    this.renderLog()
+    this.addLines([text])
+  }
+
+  private addLines(lines: readonly string[]): void {
+    this.logLines = [...this.logLines, ...lines].slice(-LOG_KEPT)
+    if (this.running) this.showLines(lines)
+  }
+
+  /** Only what is new is added, since this happens with every card. The style sheet keeps the end in sight. */
+  private showLines(lines: readonly string[]): void {
+    const box = $("cgLogBox").firstElementChild!
+    box.append(...lines.map(line => element(html`<p>${line}</p>`)))
+    while (box.childElementCount > LOG_SHOWN) box.firstElementChild!.remove()
   }
 
   renderLog(): void {
     if (!this.running) return
-    const lines = this.logLines.slice(-LOG_SHOWN).map(line => html`<p>${line}</p>`)
-    // the style sheet keeps the box scrolled to its end
-    draw($("cgLogBox"), html`<div>${lines}</div>`)
+    draw($("cgLogBox"), html`<div></div>`)
+    this.showLines(this.logLines.slice(-LOG_SHOWN))
   }
 
   /** Turns the round's new events into lines. */
@@ -407,9 +428,7 @@ export abstract class TrickWindow<
     if (this.logIdx > events.length) this.logIdx = 0
     const lines = events.slice(this.logIdx).map(([key, values]) => this.eventText(key, values))
     this.logIdx = events.length
-    if (lines.length === 0) return
-    this.logLines = [...this.logLines, ...lines].slice(-LOG_KEPT)
-    this.renderLog()
+    if (lines.length > 0) this.addLines(lines)
   }
 
   eventText(key: string, given: Record<string, unknown>): string {
