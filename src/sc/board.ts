@@ -4,8 +4,8 @@ import { withDrawings } from "../shell/emoji.ts"
 import type { Question } from "./question.ts"
 import { hasPictogram } from "./speech.ts"
 
-/** A number stays with its unit, and no line begins with a dash. */
-const unbroken = (text: string): string => text.replace(/(?<=\d) (?=\p{L}|%)| (?=—)/gu, "\u00a0")
+/** A number stays with its unit and in its sentence, and no line begins with a dash. */
+const unbroken = (text: string): string => text.replace(/(?<=\d) (?=\p{L}|%)| (?=—|\d+[.?])/gu, "\u00a0")
 
 /** Emoji stand free, in rows of five that are easy to count; a text is smaller the longer it is. */
 function large(big: string): Markup {
