@@ -18,10 +18,12 @@ async function playToTheEnd(page: Page): Promise<void> {
   while (true) {
     await final.or(sheet).or(next).or(card).first().waitFor()
     if (await final.isVisible()) return
-    if (await sheet.isVisible()) await sheet.tap()
-    else if (await next.isVisible()) await next.tap()
-    // the only card left plays itself, perhaps just now
-    else await card.tap({ timeout: 200 }).catch(() => {})
+    // what is seen here may be gone or covered by now: the only card left plays itself, a summary opens
+    for (const one of [sheet, next, card])
+      if (await one.isVisible()) {
+        await one.tap({ timeout: 200 }).catch(() => {})
+        break
+      }
   }
 }
 
@@ -77,6 +79,18 @@ test("settings, help and rules leave a pending turn as it was", async ({ page })
   await expect(page.locator("#cgHand .cgslot")).toHaveCount(6)
   await page.getByRole("button", { name: "Continue" }).tap()
   await expect(page.getByRole("button", { name: "Continue" })).toBeHidden()
+})
+
+test("a slow click counts while the computers play", async ({ page }) => {
+  await startGurka(page, { gu_players: 7 })
+  await playable(page).first().waitFor()
+  const button = await page.locator("#cgBtns .mbtn").boundingBox()
+  await playable(page).first().tap()
+  await page.mouse.move(button!.x + 20, button!.y + 20)
+  await page.mouse.down()
+  await page.waitForTimeout(150)
+  await page.mouse.up()
+  await expect(page.locator("#cglobby")).toBeVisible()
 })
 
 for (const [size, viewport] of Object.entries(SIZES))

@@ -13,7 +13,8 @@ type Line = [WindowClass, object, string, CardGameInfo["group"], string, string]
  * The card games, in the order in which the hub shows them. To add one:
  *
  * - `<game>/rules.ts`: a round on `TrickRoundBase`, a match (`CardMatch`) and the computer players;
- * - `<game>/window.ts`: a `TrickWindow` with its statics, `buildMatch`, `aiDecide` and the hooks it needs;
+ * - `<game>/window.ts`: a `TrickWindow` with its statics, `buildMatch`, `aiDecide` and the hooks it needs; for
+ *   decisions other than card plays also `humanDecide` (`dialog.ts` has the parts) and `simplestDecide`;
  * - `<game>/texts.json`: its texts, and `public/rules/cg/<its folder>/` its rules in three languages;
  * - its line here.
  *

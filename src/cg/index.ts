@@ -37,7 +37,7 @@ function enterWindow(): void {
     $(id).setAttribute("aria-label", cgt(key))
 }
 
-function cgWire(): void {
+export function cgWire(): void {
   onResize("cgwin", () => CGW.win?.resized())
   onClick("cgLogBtn", () => {
     SFX.click()
