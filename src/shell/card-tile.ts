@@ -6,23 +6,26 @@ import { isTablet } from "./device.ts"
 import { drawPrims, type Prims } from "./prims.ts"
 import { SFX } from "./sound.ts"
 
-/** The pictures of tiles drawn before, to be copied when their page is drawn again. */
+/** The last picture drawn of each card, to be used again when its page is drawn again. */
 const drawn = new WeakMap<Prims, HTMLCanvasElement>()
 
 /** The first time, the page is shown before its pictures: they take longer than all the rest of it. */
 function tilePicture(prims: Prims): HTMLCanvasElement {
   const size = isTablet() ? 132 : 76
+  const before = drawn.get(prims)
+  if (before && !before.isConnected && before.style.width === `${size}px`) {
+    // another tile of this page with the same card needs a picture of its own
+    drawn.delete(prims)
+    afterPaint(() => drawn.set(prims, before))
+    return before
+  }
   const canvas = document.createElement("canvas")
   canvas.style.cssText = `width:${size}px;height:${size}px`
-  const before = drawn.get(prims)
-  if (before?.style.width === canvas.style.width)
-    sizeCanvas(canvas, size, size).drawImage(before, 0, 0, size, size)
-  else
-    afterPaint(() => {
-      if (!canvas.isConnected) return
-      drawPrims(sizeCanvas(canvas, size, size), prims, 0, 0, size)
-      drawn.set(prims, canvas)
-    })
+  afterPaint(() => {
+    if (!canvas.isConnected) return
+    drawPrims(sizeCanvas(canvas, size, size), prims, 0, 0, size)
+    drawn.set(prims, canvas)
+  })
   return canvas
 }
 
