@@ -124,9 +124,8 @@ export function addTheme(
 
 export function wireHome(): void {
   onClick("histBtn", openHistory)
-  for (const id of ["numStart", "numPair"])
-    onClick(id, () => {
-      SFX.click()
-      launch("*")
-    })
+  onClick("numStart", () => {
+    SFX.click()
+    launch("*")
+  })
 }

@@ -1,4 +1,4 @@
-import { sizeCanvas } from "../kit/canvas.ts"
+import { sharpCanvas } from "../kit/canvas.ts"
 import { element, html, type Markup } from "../kit/markup.ts"
 import { afterPaint } from "../kit/timers.ts"
 import { DATA } from "./content.ts"
@@ -6,26 +6,20 @@ import { isTablet } from "./device.ts"
 import { drawPrims, type Prims } from "./prims.ts"
 import { SFX } from "./sound.ts"
 
-/** The last picture drawn of each card, to be used again when its page is drawn again. */
+/** Pictures drawn before: a page that is drawn again only copies them. */
 const drawn = new WeakMap<Prims, HTMLCanvasElement>()
 
 /** The first time, the page is shown before its pictures: they take longer than all the rest of it. */
 function tilePicture(prims: Prims): HTMLCanvasElement {
   const size = isTablet() ? 132 : 76
+  const { canvas, pen } = sharpCanvas(size, size)
   const before = drawn.get(prims)
-  if (before && !before.isConnected && before.style.width === `${size}px`) {
-    // another tile of this page with the same card needs a picture of its own
-    drawn.delete(prims)
-    afterPaint(() => drawn.set(prims, before))
-    return before
-  }
-  const canvas = document.createElement("canvas")
-  canvas.style.cssText = `width:${size}px;height:${size}px`
-  afterPaint(() => {
-    if (!canvas.isConnected) return
-    drawPrims(sizeCanvas(canvas, size, size), prims, 0, 0, size)
-    drawn.set(prims, canvas)
-  })
+  if (before?.width === canvas.width) pen.drawImage(before, 0, 0, size, size)
+  else
+    afterPaint(() => {
+      drawPrims(pen, prims, 0, 0, size)
+      drawn.set(prims, canvas)
+    })
   return canvas
 }
 
