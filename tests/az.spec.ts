@@ -127,15 +127,21 @@ test("what was stored by a stranger or damaged is not played", async ({ page }) 
 })
 
 for (const [size, viewport] of Object.entries(SIZES))
-  test(`both boards and every factory are in sight: ${size}`, async ({ page }) => {
+  test(`every board, factory and button is in sight: ${size}`, async ({ page }) => {
     await page.setViewportSize(viewport)
-    await openGame(page)
-    const parts = page.locator("#azBody .azdisplay, #azBody .azcentre, #azBody .azboard")
-    await expect(parts).toHaveCount(8)
-    for (const part of await parts.all()) {
-      const box = (await part.boundingBox())!
-      expect(Math.min(box.x, box.y)).toBeGreaterThanOrEqual(0)
-      expect(box.x + box.width).toBeLessThanOrEqual(viewport.width)
-      expect(box.y + box.height).toBeLessThanOrEqual(viewport.height)
+    await openGame(page, { n: 4 })
+    const parts = page.locator("#azgame .azdisplay, #azgame .azcentre, #azgame .azboard, #azgame .azbar")
+    await expect(parts).toHaveCount(9 + 1 + 4 + 1)
+    const boxes = await parts.evaluateAll(all => all.map(part => part.getBoundingClientRect().toJSON()))
+    for (const [i, box] of boxes.entries()) {
+      expect(Math.min(box.left, box.top)).toBeGreaterThanOrEqual(0)
+      expect(box.right).toBeLessThanOrEqual(viewport.width)
+      expect(box.bottom).toBeLessThanOrEqual(viewport.height)
+      const apart = (other: typeof box) =>
+        box.right <= other.left ||
+        other.right <= box.left ||
+        box.bottom <= other.top ||
+        other.bottom <= box.top
+      expect(boxes.slice(i + 1).every(apart)).toBe(true)
     }
   })

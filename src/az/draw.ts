@@ -28,14 +28,17 @@ const NOTHING = html`<span class="aznone">·</span>`
 function tilesOf(game: AzGame, source: number, { sel, live }: DisplaysView): Markup[] {
   const counts = source < 0 ? game.center : game.displays[source]
   return counts.flatMap((count, colour) => {
+    if (!count) return []
     const on = sel?.[0] === source && sel[1] === colour
     const label = `${count} × ${azColourName(colour)}`
-    return Array.from(
+    const tiles = Array.from(
       { length: count },
       () =>
         html`<button type="button" class="${on ? "azpick on" : "azpick"}" data-source="${source}" data-colour="${colour}"
           aria-label="${label}" aria-pressed="${String(on)}"${live ? null : html` disabled`}>${azTileSvg(colour)}</button>`,
     )
+    // where the centre has many tiles, those of a colour lie on each other, but never on another colour
+    return source < 0 ? [html`<span class="azheap">${tiles}</span>`] : tiles
   })
 }
 
@@ -75,8 +78,8 @@ const signed = (game: AzGame, seat: number) =>
 function foretold(game: AzGame, seat: number): Markup | null {
   if (game.phase === "over") return null
   const score = S.az.show_projection ? azt("projection", azProjectedScore(game, seat)) : ""
-  const next = game.starter === seat ? `${score ? " · " : ""}★ ${azt("starts_next")}` : ""
-  return html`<span>${score}</span><span class="aznext">${next}</span>`
+  const star = html`<span>${score ? " · " : ""}★ </span><span>${azt("starts_next")}</span>`
+  return html`<span>${score}</span>${game.starter === seat ? star : null}`
 }
 
 function lineHtml(game: AzGame, seat: number, row: number, { sel, active }: BoardView): Markup {

@@ -3,94 +3,98 @@ export interface AzSizes {
   /** A tile of a factory, and factories in a row. */
   tile: number
   across: number
-  /** A space of a large board, and of the small ones beside it on a phone. */
+  /** A space of a large board, and of the small ones below it. */
   cell: number
   small: number
-  /** Boards in a row, where all are of one size. */
-  boards: number
+  /** Width that the factories take, and a row of boards that are all alike. */
+  left: number
+  row: number
 }
 
 interface Table {
+  /** Room for the factories and the boards. */
   width: number
   height: number
   seats: number
   displays: number
   tablet: boolean
-  /** The factories stand beside the boards instead of above them. */
+  /** The factories stand beside the boards instead of above them, in a column with the words and buttons. */
   beside: boolean
-  /** Height that the message and the buttons take. */
-  bars: number
-  /** Only to be looked at: the boards may be smaller than fingers like. */
-  still?: boolean
+  /** What these words and buttons take of the column. */
+  bars?: number
+  /** All boards are of one size; otherwise the others stand small below the one in front. */
+  even: boolean
 }
 
-/** Height and width of a board are so many spaces, and something that does not grow. */
-const HIGH = 6.05
-const WIDE = 10.6
-const BOARD = {
-  tablet: { high: 106, wide: 40 },
-  phone: { high: 74, wide: 16 },
-  small: { high: 26, wide: 10 },
-}
-const GAP = 6
-/** Frame of a factory round its two by two tiles, and its name. */
-const FRAME = 10
-const NAME = { tablet: 24, phone: 17 }
-/** A factory is at least as wide as its name. */
-const NAME_WIDTH = { tablet: 118, phone: 0 }
+/*
+ * The style sheet's measures: what the parts need beside their tiles. A board is 5 rows and a floor line high,
+ * 5 places, a gap and 5 spaces wide.
+ */
+const HIGH = 5.95
+const WIDE = 10.3
+const TABLET = { gap: 12, name: 24, frame: 10, nameWidth: 118, board: { high: 95, wide: 30 }, most: 64 }
+const PHONE = { gap: 6, name: 15, frame: 10, nameWidth: 0, board: { high: 69, wide: 18 }, most: 44 }
+const SMALL = { high: 24, wide: 10 }
+const LEAST_TILE = 12
+const LEAST_SMALL = 9
 
-const clamp = (value: number, least: number, most: number) =>
-  Math.floor(Math.max(least, Math.min(most, value)))
+type Frame = typeof SMALL
 
-const displayHeight = (tile: number, name: number) => 2 * tile + FRAME + name + GAP
+const cellFor = (width: number, height: number, { high, wide }: Frame) =>
+  Math.min((width - wide) / WIDE, (height - high) / HIGH)
 
-/** The largest tiles whose factories, and the centre under them, find room. */
-function factories(width: number, height: number, displays: number, tablet: boolean) {
-  const kind = tablet ? "tablet" : "phone"
-  const name = NAME[kind]
-  let best = { tile: 0, across: displays, taken: 0 }
-  for (let rows = 1; rows <= 5; rows++) {
-    const across = Math.ceil(displays / rows)
-    if (across * (NAME_WIDTH[kind] + GAP) > width + GAP) continue
-    const byWidth = ((width + GAP) / across - GAP - FRAME) / 2
-    const byHeight = (height - rows * (FRAME + name + GAP) - FRAME - GAP) / (2 * rows + 1)
-    const tile = clamp(Math.min(byWidth, byHeight), 0, tablet ? 52 : 40)
-    if (tile > best.tile)
-      best = { tile, across, taken: rows * displayHeight(tile, name) + tile + FRAME + GAP }
+/** The largest space of boards that are all alike, and the width of their rows. */
+function evenBoards(width: number, height: number, seats: number, gap: number, frame: Frame, most: number) {
+  let best = { cell: 0, row: 0 }
+  for (let across = 1; across <= seats; across++) {
+    const rows = Math.ceil(seats / across)
+    const room = cellFor((width + gap) / across - gap, (height + gap) / rows - gap, frame)
+    const cell = Math.floor(Math.min(room, most))
+    if (cell > best.cell) best = { cell, row: across * (Math.ceil(WIDE * cell) + frame.wide + gap) }
   }
   return best
 }
 
-const cellFor = (width: number, height: number, { high, wide }: { high: number; wide: number }) =>
-  Math.min((width - wide) / WIDE, (height - high) / HIGH)
+/** Finds the sizes at which the smaller of a factory's tile and a board's space is largest. */
+export function azSizes({ width, height, seats, displays, tablet, beside, bars = 0, even }: Table): AzSizes {
+  const { gap, name, frame, nameWidth, board, most } = tablet ? TABLET : PHONE
+  let best: AzSizes = { tile: 0, across: displays, cell: 0, small: 0, left: width, row: width }
+  let worth = Number.NEGATIVE_INFINITY
 
-export function azSizes({ width, height, seats, displays, tablet, beside, bars, still }: Table): AzSizes {
-  const left = beside ? Math.round(width * (tablet ? 0.33 : 0.44)) : width
-  // above the boards, the factories leave them the better part of the room
-  const room = beside ? height - bars : height * (tablet ? 0.34 : seats > 2 ? 0.46 : 0.32)
-  const { tile, across, taken } = factories(left, room, displays, tablet)
-  const boardsWidth = beside ? width - left - 2 * GAP : width
-  const boardsHeight = beside ? height : height - taken
-  if (tablet) {
-    let best = { cell: 0, boards: 1 }
-    for (let boards = 1; boards <= seats; boards++) {
-      const rows = Math.ceil(seats / boards)
-      const cell = cellFor(boardsWidth / boards - GAP, boardsHeight / rows - GAP, BOARD.tablet)
-      if (cell > best.cell) best = { cell, boards }
+  const least = beside ? (tablet ? 0.26 : 0.42) : 1
+  for (let share = least; share <= Math.max(least, 0.5); share += 0.02)
+    for (let tile = LEAST_TILE; tile <= most; tile++) {
+      const left = Math.floor(width * share)
+      const fit = Math.floor((left + PHONE.gap) / (Math.max(2 * tile + frame, nameWidth) + PHONE.gap))
+      const rows = Math.ceil(displays / fit)
+      const taken = rows * (2 * tile + name + 5 + PHONE.gap) + tile + frame
+      if (!fit || taken > height - (beside ? bars : 0)) continue
+      const boardsWidth = beside ? width - left - gap : width
+      const boardsHeight = beside ? height : height - taken - gap
+
+      let cell: number
+      let small: number
+      let row = boardsWidth
+      if (even) {
+        const boards = evenBoards(boardsWidth, boardsHeight, seats, gap, tablet ? board : SMALL, most)
+        cell = small = boards.cell
+        row = boards.row
+      } else {
+        const both = (boardsHeight - gap - board.high - SMALL.high) / HIGH
+        const widest = ((boardsWidth + gap) / (seats - 1) - gap - SMALL.wide) / WIDE
+        cell = Math.floor(Math.min((boardsWidth - board.wide) / WIDE, both * 0.74, both - LEAST_SMALL, most))
+        small = Math.floor(Math.min(widest, both - cell, cell * 0.6))
+      }
+      const found = Math.min(tile, cell) + (tile + cell + small - rows) / 100
+      if (found <= worth) continue
+      worth = found
+      best = { tile, across: Math.ceil(displays / rows), cell, small, left, row }
     }
-    const cell = clamp(best.cell, 22, 64)
-    return { tile, across, cell, small: cell, boards: best.boards }
-  }
-  const others = seats - 1
-  const smallByWidth = (boardsWidth / others - GAP - BOARD.small.wide) / WIDE
-  const least = BOARD.small.high + HIGH * 9 + GAP
-  const cell = clamp(cellFor(boardsWidth, boardsHeight - least, BOARD.phone), still ? 14 : 24, 40)
-  const rest = boardsHeight - (cell * HIGH + BOARD.phone.high) - GAP
-  return {
-    tile,
-    across,
-    cell,
-    small: clamp(Math.min(smallByWidth, (rest - BOARD.small.high) / HIGH), 8, 22),
-    boards: 1,
-  }
+  return best
+}
+
+/** Hands the sizes to the style sheet. */
+export function azApplySizes(box: HTMLElement, sizes: AzSizes): void {
+  for (const [name, value] of Object.entries(sizes))
+    box.style.setProperty(`--az-${name}`, name === "across" ? String(value) : `${value}px`)
 }

@@ -5,7 +5,7 @@ import { S } from "../shell/settings.ts"
 import { azGradeTake } from "./ai.ts"
 import { azBoardHtml, azDisplaysHtml } from "./draw.ts"
 import { type AzJournal, azAction, azBegin, azCheckedJournal, azMakeRng } from "./journal.ts"
-import { azSizes } from "./layout.ts"
+import { azApplySizes, azSizes } from "./layout.ts"
 import {
   AZ_FLOOR_LINE,
   type AzAct,
@@ -40,7 +40,8 @@ export function azTip(game: AzGame, act: AzAct): Caption | null {
   const grade = azGradeTake(game, [act[1], act[2], act[3]])
   if (!grade || grade.kind === "between") return null
   if (grade.kind === "good") return { text: azt("az_tip_good"), kind: "memory" }
-  return { text: azt("az_tip_better", azMoveName(game, grade.best), grade.more.toFixed(1)), kind: "tip" }
+  const more = grade.more.toLocaleString(S.ui, { minimumFractionDigits: 1, maximumFractionDigits: 1 })
+  return { text: azt("az_tip_better", azMoveName(game, grade.best), more), kind: "tip" }
 }
 
 export function azFrames({ settings, rng, acts }: AzJournal): Frame[] {
@@ -70,30 +71,21 @@ export function azReplayPlayer(data: unknown): ReplayPlayer | null {
 
   function drawFrame({ game }: Frame): void {
     const tablet = isTablet()
-    const beside = box.clientWidth > box.clientHeight
-    const sizes = azSizes({
-      width: box.clientWidth - 16,
-      height: box.clientHeight - 8,
-      seats: game.n,
-      displays: game.displays.length,
-      tablet,
-      beside,
-      bars: 0,
-      still: true,
-    })
-    for (const [name, value] of Object.entries(sizes))
-      box.style.setProperty(
-        `--az-${name}`,
-        name === "across" || name === "boards" ? String(value) : `${value}px`,
-      )
+    const beside = box.clientWidth > 1.4 * box.clientHeight
+    azApplySizes(
+      box,
+      azSizes({
+        width: box.clientWidth - 20,
+        height: box.clientHeight - 12,
+        seats: game.n,
+        displays: game.displays.length,
+        tablet,
+        beside,
+        even: true,
+      }),
+    )
     box.classList.toggle("beside", beside)
-    box.classList.toggle("tight", sizes.cell < 22)
-    const seats = [...game.names.keys()]
-    const asked = game.last?.[0] ?? 0
-    const board = (seat: number) => azBoardHtml(game, seat, { small: !tablet && seat !== asked })
-    const boards = tablet
-      ? seats.map(board)
-      : [board(asked), html`<div class="azothers">${seats.filter(seat => seat !== asked).map(board)}</div>`]
+    const boards = game.names.map((_, seat) => azBoardHtml(game, seat, { small: !tablet }))
     draw(
       box,
       html`<div class="azdisplays">${azDisplaysHtml(game)}</div><div class="azboards">${boards}</div>`,
@@ -105,7 +97,7 @@ export function azReplayPlayer(data: unknown): ReplayPlayer | null {
     title: n => `${azt("az_title")} ${n}/${steps}`,
     build(board) {
       box = board
-      box.className = "board azboard2 azstatic"
+      box.className = "board azboard2 azstatic tall"
     },
     show(n) {
       const frame = frames[Math.min(n, steps)]

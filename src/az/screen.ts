@@ -6,7 +6,7 @@ import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
 import { azBoardHtml, azDisplaysHtml } from "./draw.ts"
 import { azCanUndo, azDo, azHumanReq, azTileWaits, azUndo } from "./flow.ts"
-import { azSizes } from "./layout.ts"
+import { azApplySizes, azSizes } from "./layout.ts"
 import { AZ_FLOOR_LINE, type AzGame, azSum } from "./rules.ts"
 import { AZ } from "./state.ts"
 import { azColourName, azLogText, azSeatName, azTouchText, azt } from "./texts.ts"
@@ -101,24 +101,25 @@ function layOut(game: AzGame): void {
   const screen = $("azgame")
   const tablet = isTablet()
   const beside = innerWidth > innerHeight
-  const above = $("azBar").offsetHeight
-  const bars = $("azMsg").offsetHeight + $("azBtns").offsetHeight
-  const pad = tablet ? 40 : 16
-  const sizes = azSizes({
-    width: screen.clientWidth - pad,
-    height: screen.clientHeight - above - (beside ? 0 : bars) - (S.az.show_log ? 96 : 12),
-    seats: game.n,
-    displays: game.displays.length,
-    tablet,
-    beside,
-    bars,
-  })
+  const height = (id: string) => $(id).offsetHeight
+  const words = height("azMsg") + height("azBtns") + (S.az.show_log ? 94 : 0)
+  const bar = height("azBar")
+  // on a phone held sideways the boards have the whole height, and the bar stands in the factories' column
+  const above = beside && !tablet ? 0 : bar
   screen.classList.toggle("beside", beside)
-  for (const [name, value] of Object.entries(sizes))
-    screen.style.setProperty(
-      `--az-${name}`,
-      name === "across" || name === "boards" ? String(value) : `${value}px`,
-    )
+  azApplySizes(
+    screen,
+    azSizes({
+      width: screen.clientWidth - (tablet ? 40 : 16),
+      height: screen.clientHeight - above - (beside ? 12 : words + 2),
+      seats: game.n,
+      displays: game.displays.length,
+      tablet,
+      beside,
+      bars: words + bar - above,
+      even: tablet,
+    }),
+  )
 }
 
 export function azRefresh(): void {
