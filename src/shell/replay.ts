@@ -122,7 +122,6 @@ export function replayAuto(): void {
       else replayAuto()
     }, STEP_MS)
   }
-  button.textContent = RP.timer ? "⏸" : "⏯"
   button.classList.toggle("i-pause", !!RP.timer)
 }
 
