@@ -80,6 +80,25 @@ test("going forward shows no screen that was left, and a double tap on back leav
   await onShow(page, "home")
 })
 
+test("a page loaded anew in the middle starts on the hub and leaves no steps behind", async ({ page }) => {
+  await openHub(page)
+  await page.locator("#tileMemory").tap()
+  await page.locator("#themePanel .tile").first().tap()
+  await page.reload()
+  await page.locator("#tileMemory").tap()
+  await page.goBack()
+  await onShow(page, "hub")
+})
+
+test("a replay's cards leave the caption its room, also without motion", async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: "reduce" })
+  await hubWithReplays(page, replay)
+  await page.locator(".histrow").tap()
+  const card = (await page.locator("#rBoard .mcard").last().boundingBox())!
+  const caption = (await page.locator("#rCaption").boundingBox())!
+  expect(card.y + card.height).toBeLessThanOrEqual(caption.y)
+})
+
 test("a second finger presses a button while the first one rests on the glass", async ({ page }) => {
   await openHub(page)
   const box = (await page.locator("#tileMemory").boundingBox())!
