@@ -2,12 +2,11 @@
 import { readdirSync, readFileSync, statSync } from "node:fs"
 import { join, relative, sep } from "node:path"
 import type { Plugin } from "vite"
+import type { Language } from "../src/kit/texts.ts"
+import { drawingSvg } from "./drawings.ts"
 import { emojiDrawings } from "./emoji.ts"
-import { cardPacks, drawingSvg } from "./packs.ts"
+import { cardPacks } from "./packs.ts"
 
-export const EDITIONS = ["all", "kids", "games", "kidsweb", "xavel"]
-
-export type Language = "sv" | "en" | "ru"
 const LANGUAGES: Language[] = ["sv", "en", "ru"]
 
 type Entry = Record<Language, string>
@@ -41,7 +40,7 @@ export function textFiles(): TextFile[] {
 }
 
 /** The language tables as the page reads them: by table, language and key. */
-export function languageTables(): Map<string, Record<Language, Record<string, string>>> {
+function languageTables(): Map<string, Record<Language, Record<string, string>>> {
   const tables = new Map<string, Record<Language, Record<string, string>>>()
   for (const { table, text } of textFiles()) {
     const joined = tables.get(table) ?? { sv: {}, en: {}, ru: {} }

@@ -6,8 +6,6 @@ import { type CardRow, FIXED_CARDS, NUMBERS, THEMES } from "../src/cards/cards.t
 import type { Point, Prims, Shape } from "../src/shell/prims.ts"
 import { picturePrims } from "./drawings.ts"
 
-export { drawingSvg, picturePrims } from "./drawings.ts"
-
 interface Card {
   word: { sv: string; en: string; ru: string }
   prims: Prims
