@@ -34,9 +34,13 @@ export const svg = html
 /** Markup from a file of ours, never from outside. */
 export const ownMarkup = (text: string) => new Markup(text)
 
-/** The one place where markup enters the page. */
+/** Markup enters the page here and in the two functions below, nowhere else. */
 export function draw(box: Element, markup: Markup | Markup[]): void {
   box.innerHTML = piece(markup)
+}
+
+export function append(box: Element, markup: Markup): void {
+  box.insertAdjacentHTML("beforeend", markup.text)
 }
 
 /** A new element of the first tag in the markup. */

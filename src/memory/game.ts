@@ -18,6 +18,7 @@ import {
   type MemoryCard,
   type MemorySpec,
   type Mode,
+  starLine,
   starsFor,
   type WordChoice,
 } from "./rules.ts"
@@ -191,9 +192,9 @@ function replayOf(stars: number): ReplayEntry {
   }
 }
 
-function onWin(stars: number): void {
+export function onWin(stars: number, _tries: number): void {
   showWin({
-    stars: "★".repeat(stars) + "☆".repeat(3 - stars),
+    stars: starLine(stars),
     text: t("win"),
     again: playNow,
     replay: () => openReplay(GAME.lastReplay),

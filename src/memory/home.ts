@@ -1,13 +1,12 @@
 import { element, html } from "../kit/markup.ts"
-import { $, onClick, show } from "../kit/page.ts"
+import { $, show } from "../kit/page.ts"
 import { cardTile } from "../shell/card-tile.ts"
 import { type Course, DATA } from "../shell/content.ts"
 import { openHistory } from "../shell/history.ts"
 import { pictureCanvas } from "../shell/prims.ts"
 import { S, saveSettings } from "../shell/settings.ts"
-import { SFX } from "../shell/sound.ts"
 import { t } from "../shell/texts.ts"
-import { chipRow, fillChips } from "../shell/widgets.ts"
+import { chipRow, onPress, wordLanguageChips } from "../shell/widgets.ts"
 import { buildFace } from "./draw.ts"
 import { courseKeys, launch, usableCards } from "./game.ts"
 import { type DealtCard, langsOf, MODES, type Mode } from "./rules.ts"
@@ -15,7 +14,7 @@ import { type DealtCard, langsOf, MODES, type Mode } from "./rules.ts"
 const MIN_CARDS = 3
 
 /** Keeps a choice and draws the page again. */
-function choose<K extends "lang" | "mode" | "numMax" | "numSet">(key: K, value: (typeof S)[K]): void {
+function choose<K extends "mode" | "numMax" | "numSet">(key: K, value: (typeof S)[K]): void {
   S[key] = value
   saveSettings()
   renderHome()
@@ -30,14 +29,7 @@ export function renderHome(): void {
   renderThemes()
 }
 
-export function renderLangChips(): void {
-  const languages = [
-    ["sv", "SV"],
-    ["ru", "RU"],
-    ["both", t("both")],
-  ] as const
-  fillChips($("langChips"), languages, S.lang, lang => choose("lang", lang))
-}
+export const renderLangChips = (): void => wordLanguageChips($("langChips"), renderHome)
 
 const GLYPHS: Record<Mode, { card?: string; text?: string }> = {
   pic: { card: "cat" },
@@ -58,10 +50,7 @@ export function renderModes(): void {
       )
       const picture = card && DATA.cards.get(card)
       if (picture) button.firstElementChild!.prepend(pictureCanvas(picture.prims, 44, 36))
-      button.addEventListener("click", () => {
-        SFX.click()
-        choose("mode", mode)
-      })
+      onPress(button, () => choose("mode", mode))
       return button
     }),
   )
@@ -123,9 +112,6 @@ export function addTheme(
 }
 
 export function wireHome(): void {
-  onClick("histBtn", openHistory)
-  onClick("numStart", () => {
-    SFX.click()
-    launch("*")
-  })
+  onPress($("histBtn"), openHistory)
+  onPress($("numStart"), () => launch("*"))
 }

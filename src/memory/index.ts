@@ -6,6 +6,7 @@ import { t, tf } from "../shell/texts.ts"
 import { wireGame } from "./game.ts"
 import { renderHome, wireHome } from "./home.ts"
 import { memoryReplayPlayer } from "./replay.ts"
+import { starLine } from "./rules.ts"
 import markup from "./screens.html?raw"
 import "./style.css"
 
@@ -38,7 +39,7 @@ export const memory: Activity = {
       player: memoryReplayPlayer,
       line: ({ tries, stars }) => {
         const won = Math.max(0, Math.min(3, Number(stars) || 0))
-        return `${tf("hist_tries", { n: tries })} · ${"★".repeat(won)}${"☆".repeat(3 - won)}`
+        return `${tf("hist_tries", { n: tries })} · ${starLine(won)}`
       },
     },
   },

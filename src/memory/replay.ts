@@ -14,8 +14,7 @@ function isCard(card: unknown): card is DealtCard {
     KINDS.includes(card.kind as string) &&
     isText(card.key) &&
     (card.num === undefined || whole(card.num, 0, 1000) !== undefined) &&
-    Array.isArray(card.langs) &&
-    card.langs.every(lang => lang === "sv" || lang === "ru")
+    listOf(card.langs, lang => lang === "sv" || lang === "ru", 2) !== undefined
   )
 }
 

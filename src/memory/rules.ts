@@ -74,6 +74,9 @@ export function starsFor(tries: number, pairs: number): number {
   return tries <= 2 * pairs ? 2 : 1
 }
 
+/** "★★☆", for the win card and the history. */
+export const starLine = (won: number): string => "★".repeat(won) + "☆".repeat(3 - won)
+
 /** One try, judged by what the child had already seen. */
 export interface MemoryTry {
   a: number

@@ -4,7 +4,7 @@ import { afterPaint } from "../kit/timers.ts"
 import { DATA } from "./content.ts"
 import { isTablet } from "./device.ts"
 import { drawPrims, type Prims } from "./prims.ts"
-import { SFX } from "./sound.ts"
+import { onPress } from "./widgets.ts"
 
 /** Pictures drawn before: a page that is drawn again only copies them. */
 const drawn = new WeakMap<Prims, HTMLCanvasElement>()
@@ -32,9 +32,6 @@ export function cardTile(card: string, name: string, more: Markup | null, open: 
   )
   const prims = DATA.cards.get(card)?.prims
   if (prims) tile.firstElementChild!.append(tilePicture(prims))
-  tile.addEventListener("click", () => {
-    SFX.click()
-    open()
-  })
+  onPress(tile, open)
   return tile
 }

@@ -1,6 +1,6 @@
 import { draw, element, html, Markup } from "../kit/markup.ts"
-import { $ } from "../kit/page.ts"
-import { SFX } from "./sound.ts"
+import { $, show } from "../kit/page.ts"
+import { bigButton } from "./widgets.ts"
 
 export interface DialogButton {
   label: string
@@ -47,21 +47,18 @@ export function openDialog(id: string, { title, body, buttons = [], wide, top }:
   else if (body) draw(box, html`<div class="tktext">${body}</div>`)
   else box.remove()
   dialog.querySelector(".winbtns")!.append(
-    ...buttons.map(({ label, kind = "", action, stays }) => {
-      const button = element(html`<button type="button" class="${`bigbtn ${kind}`.trim()}">${label}</button>`)
-      button.addEventListener("click", () => {
-        SFX.click()
+    ...buttons.map(({ label, kind, action, stays }) =>
+      bigButton(label, kind ?? "", () => {
         if (!stays) closeDialog(id)
         action?.()
-      })
-      return button
-    }),
+      }),
+    ),
   )
   dialog.setAttribute("aria-label", title ?? "")
   dialog.classList.remove("hidden")
   return dialog
 }
 
-export const closeDialog = (id: string): void => $(id)?.classList.add("hidden")
+export const closeDialog = (id: string): void => show(id, false)
 
 export const dialogOpen = (id: string): boolean => $(id) !== null && !$(id).classList.contains("hidden")

@@ -1,10 +1,10 @@
 import { draw, element, html } from "../kit/markup.ts"
-import { $, onClick, show } from "../kit/page.ts"
+import { $, show } from "../kit/page.ts"
 import { isRecord } from "../kit/records.ts"
 import type { ReplayEntry } from "./activity.ts"
 import { openReplay, replayKind, replayLoad } from "./replay.ts"
-import { SFX } from "./sound.ts"
 import { t } from "./texts.ts"
+import { onPress } from "./widgets.ts"
 
 function whenText(when: string): string {
   const date = new Date(when)
@@ -39,23 +39,18 @@ export function renderHistory(): void {
           <span class="h1">${entry.title}</span><span class="h2">${historySummary(entry)}</span>
         </button>`,
       )
-      row.addEventListener("click", () => {
-        SFX.click()
-        openReplay(entry)
-      })
+      onPress(row, () => openReplay(entry))
       return row
     }),
   )
 }
 
 export function openHistory(): void {
-  SFX.click()
   renderHistory()
   show("history")
 }
 
-export const wireHistory = (): void =>
-  onClick("histClose", () => {
-    SFX.click()
-    show("history", false)
-  })
+export function wireHistory(): void {
+  onPress($("hubHist"), openHistory)
+  onPress($("histClose"), () => show("history", false))
+}

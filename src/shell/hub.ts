@@ -3,16 +3,14 @@ import { $ } from "../kit/page.ts"
 import { activities, guarded, type Tile } from "./activity.ts"
 import { DATA, type Edition } from "./content.ts"
 import { go } from "./screens.ts"
-import { S, saveSettings } from "./settings.ts"
-import { SFX } from "./sound.ts"
 import { t } from "./texts.ts"
-import { fillChips } from "./widgets.ts"
+import { onPress, wordLanguageChips } from "./widgets.ts"
 
 const CHILDREN = "Sc Ld Memory Fish Lu Cr Wr Su Xv Wu Sl".split(" ").map(name => `tile${name}`)
 const GAMES = "C4 Nt Rk Lv Az Hr Yz Tk Mm Pk Cg Deva Comp".split(" ").map(name => `tile${name}`)
 
 /** Does the edition show that tile? A tile of neither group belongs to every edition. */
-export function inEdition(edition: Edition, tile: string): boolean {
+function inEdition(edition: Edition, tile: string): boolean {
   const children = CHILDREN.includes(tile)
   const games = GAMES.includes(tile)
   if (!children && !games) return true
@@ -33,8 +31,7 @@ export function wireHub(): void {
           <span class="pics"></span><span class="name"></span>
         </button>`,
       )
-      button.addEventListener("click", () => {
-        SFX.click()
+      onPress(button, () => {
         tile.before?.()
         go(tile.screen)
       })
@@ -56,19 +53,6 @@ export function renderHub(): void {
   const title = t(DATA.variant === "games" ? "hub_title_games" : "hub_title")
   document.title = title
   $("hubTitle").textContent = title
-  fillChips(
-    $("hubLangChips"),
-    [
-      ["sv", "SV"],
-      ["ru", "RU"],
-      ["both", t("both")],
-    ] as const,
-    S.lang,
-    lang => {
-      S.lang = lang
-      saveSettings()
-      renderHub()
-    },
-  )
+  wordLanguageChips($("hubLangChips"), renderHub)
   for (const { code, tile } of activities.tiles) if (tile) guarded(code, () => drawTile(tile))
 }

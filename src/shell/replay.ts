@@ -1,8 +1,8 @@
 import { $, onClick, show } from "../kit/page.ts"
-import { own } from "../kit/records.ts"
+import { isRecord, isText, own } from "../kit/records.ts"
 import { readStored, writeStored } from "../kit/stored.ts"
 import { activities, type ReplayEntry, type ReplayKind, type ReplayPlayer } from "./activity.ts"
-import { addEntry, nav } from "./screens.ts"
+import { addEntry, afterResize, nav } from "./screens.ts"
 import { hideWin, reshowWin, winShown } from "./win.ts"
 
 export const REPLAY_KEY = "pn_replays"
@@ -12,7 +12,6 @@ const REPLAY_ROOM = 1_500_000
 
 const BUILD_MS = 30
 const STEP_MS = 1800
-const RESIZE_MS = 150
 
 /** The stepper. */
 export const RP = {
@@ -24,10 +23,13 @@ export const RP = {
 /** The player whose board stands. */
 let built: ReplayPlayer | null = null
 
+const isEntry = (value: unknown): value is ReplayEntry =>
+  isRecord(value) && isText(value.game) && isText(value.title)
+
 /** The stored games, newest first. */
 export function replayLoad(): ReplayEntry[] {
   const list = readStored(REPLAY_KEY)
-  return Array.isArray(list) ? list.filter(entry => entry && typeof entry === "object") : []
+  return Array.isArray(list) ? list.filter(isEntry) : []
 }
 
 /** Stores a game as the newest, drops the oldest that find no room, and tells whether it was written. */
@@ -156,9 +158,5 @@ export function replayWire(onClosed: () => void): void {
   onClick("rNext", () => replayGo(RP.n + 1))
   onClick("rAuto", replayAuto)
   // a turned device leaves the step another room
-  let turned: ReturnType<typeof setTimeout>
-  window.addEventListener("resize", () => {
-    clearTimeout(turned)
-    turned = setTimeout(() => replayGo(RP.n), RESIZE_MS)
-  })
+  afterResize(() => replayGo(RP.n))
 }

@@ -1,4 +1,4 @@
-import { $ } from "../kit/page.ts"
+import { show } from "../kit/page.ts"
 import { Timers } from "../kit/timers.ts"
 import { activities, guarded } from "./activity.ts"
 import { stopWords } from "./sound.ts"
@@ -22,16 +22,15 @@ export const shellScreens: { draw: Record<string, () => void>; dialogs: string[]
 export const onTop = (id: string): boolean => nav[nav.length - 1] === id
 
 export function showScreen(id: string): void {
-  for (const screen of SCREENS) $(screen)?.classList.toggle("hidden", screen !== id)
+  for (const screen of SCREENS) show(screen, screen === id)
 }
 
 /** Runs after every screen change: everything stops, then the entered screen is drawn. */
 export function onScreen(id: string): void {
   stopWords()
   for (const one of activities.stop) guarded(one.code, () => one.stop?.(id))
-  for (const one of activities.stop)
-    for (const dialog of one.dialogs ?? []) $(dialog)?.classList.add("hidden")
-  for (const dialog of shellScreens.dialogs) $(dialog)?.classList.add("hidden")
+  for (const one of activities.stop) for (const dialog of one.dialogs ?? []) show(dialog, false)
+  for (const dialog of shellScreens.dialogs) show(dialog, false)
   shellScreens.draw[id]?.()
   for (const one of activities.stop)
     guarded(one.code, () => {
@@ -112,14 +111,20 @@ export const laterOn = (screen: string, ms: number, work: () => void): (() => vo
     if (onTop(screen)) work()
   })
 
-/** Redraws a screen 150 ms after the window changed its size, while that screen is on show. */
-export function onResize(screen: string, redraw: () => void): void {
+/** Runs 150 ms after the window last changed its size. */
+export function afterResize(redraw: () => void): void {
   let cancel = () => {}
   window.addEventListener("resize", () => {
     cancel()
-    cancel = laterOn(screen, 150, redraw)
+    cancel = late.later(150, redraw)
   })
 }
+
+/** Redraws a screen after the window changed its size, if that screen is on show. */
+export const onResize = (screen: string, redraw: () => void): void =>
+  afterResize(() => {
+    if (onTop(screen)) redraw()
+  })
 
 /** Is any sheet, dialog or replay open above the screen? */
 export const covered = (): boolean => document.querySelector(".overlay:not(.hidden)") !== null

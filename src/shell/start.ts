@@ -1,11 +1,12 @@
-import { $, onClick } from "../kit/page.ts"
+import { append, ownMarkup } from "../kit/markup.ts"
+import { $ } from "../kit/page.ts"
 import { isRecord } from "../kit/records.ts"
 import { activities, guarded } from "./activity.ts"
 import installDialog from "./bundles/install.html?raw"
 import { wireInstall } from "./bundles/install.ts"
 import { DATA, loadAll } from "./content.ts"
 import { applyDevice } from "./device.ts"
-import { openHistory, wireHistory } from "./history.ts"
+import { wireHistory } from "./history.ts"
 import { renderHub, wireHub } from "./hub.ts"
 import { closeReplayByKey, onReplayClosed, replayWire } from "./replay.ts"
 import { back, followHistory, nav, onScreen, shellScreens, showScreen } from "./screens.ts"
@@ -19,13 +20,6 @@ import { tapWithRestingFinger } from "./taps.ts"
 import { labelButtons, updateSoundButtons, wireSoundButtons } from "./widgets.ts"
 import { wireWin } from "./win.ts"
 
-/** Puts markup of ours at the end of the page. */
-function addMarkup(text: string): void {
-  const holder = document.createElement("template")
-  holder.innerHTML = text
-  document.body.append(holder.content)
-}
-
 function wireShell(): void {
   shellScreens.draw.hub = renderHub
   shellScreens.dialogs.push("win")
@@ -37,7 +31,6 @@ function wireShell(): void {
   wireSoundButtons()
   tapWithRestingFinger()
   replayWire(onReplayClosed)
-  onClick("hubHist", openHistory)
   // every Back and Home button of every screen
   document.addEventListener("click", event => {
     if (!(event.target as Element).closest?.(".backbtn")) return
@@ -51,8 +44,8 @@ export async function init(): Promise<void> {
   loadSettings()
   applyDevice()
   window.addEventListener("resize", applyDevice)
-  addMarkup(sheets + settingsSheet + installDialog)
-  for (const one of activities.wire) if (one.markup) addMarkup(one.markup)
+  const markup = [sheets, settingsSheet, installDialog, ...activities.wire.map(one => one.markup ?? "")]
+  append(document.body, ownMarkup(markup.join("")))
   await loadAll()
   tavStart()
   wireShell()

@@ -1,4 +1,4 @@
-import { fillNames, type TextTable, textOf } from "../kit/texts.ts"
+import { fillNames, textOf } from "../kit/texts.ts"
 import { DATA } from "./content.ts"
 import { S } from "./settings.ts"
 
@@ -6,8 +6,7 @@ import { S } from "./settings.ts"
 export const LANG_IDX = { en: 0, sv: 1, ru: 2 } as const
 
 /** The text lookup of one language table, in the menu language. */
-export const lookup = (table: string) => (key: string) =>
-  textOf((DATA.texts as Record<string, TextTable>)[table], S.ui, key)
+export const lookup = (table: string) => (key: string) => textOf(DATA.texts[table], S.ui, key)
 
 export const t = lookup("ui")
 

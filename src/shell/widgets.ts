@@ -3,15 +3,20 @@ import { S, saveSettings } from "./settings.ts"
 import { SFX, stopWords } from "./sound.ts"
 import { t } from "./texts.ts"
 
+/** Runs the action on every tap of the button, after the sound of a press. */
+export function onPress(button: HTMLElement, action: () => void): void {
+  button.addEventListener("click", () => {
+    SFX.click()
+    action()
+  })
+}
+
 /** A small choice button, lit while it is the current one. */
 export function chip(label: string, on: boolean, onClick: () => void): HTMLButtonElement {
   const button = element<HTMLButtonElement>(
     html`<button type="button" class="${on ? "chip on" : "chip"}" aria-pressed="${on ? "true" : "false"}">${label}</button>`,
   )
-  button.addEventListener("click", () => {
-    SFX.click()
-    onClick()
-  })
+  onPress(button, onClick)
   return button
 }
 
@@ -25,6 +30,20 @@ export function fillChips<T>(
   container.replaceChildren(
     ...items.map(([value, label]) => chip(label, value === current, () => onPick(value))),
   )
+}
+
+/** The chips of the picture cards' word language. A pick is kept, then the page is drawn again. */
+export function wordLanguageChips(container: HTMLElement, redraw: () => void): void {
+  const languages = [
+    ["sv", "SV"],
+    ["ru", "RU"],
+    ["both", t("both")],
+  ] as const
+  fillChips(container, languages, S.lang, lang => {
+    S.lang = lang
+    saveSettings()
+    redraw()
+  })
 }
 
 /** A row of a first page or sheet: a label and its chips. */
@@ -43,16 +62,13 @@ export function chipRow<T>(
 
 export function bigButton(
   label: string,
-  kind: "" | "start" | "quiet",
+  kind: "" | "start" | "quiet" | "no",
   onClick: () => void,
 ): HTMLButtonElement {
   const button = element<HTMLButtonElement>(
     html`<button type="button" class="${`bigbtn ${kind}`.trim()}">${label}</button>`,
   )
-  button.addEventListener("click", () => {
-    SFX.click()
-    onClick()
-  })
+  onPress(button, onClick)
   return button
 }
 
@@ -72,16 +88,16 @@ export function updateSoundButtons(): void {
     }
 }
 
+/** Sets the switch of the spoken words; the caller saves it. */
 export function setVoice(on: boolean): void {
   S.voice = on
-  saveSettings()
   if (!on) stopWords()
   updateSoundButtons()
 }
 
+/** Sets the switch of the effect sounds; the caller saves it. */
 export function setSfx(on: boolean): void {
   S.sfx = on
-  saveSettings()
   updateSoundButtons()
 }
 
@@ -92,6 +108,7 @@ export function wireSoundButtons(): void {
     if (!button) return
     if (button.classList.contains("suvoice")) setVoice(!S.voice)
     else setSfx(!S.sfx)
+    saveSettings()
     SFX.click()
   })
 }

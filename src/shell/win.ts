@@ -1,8 +1,8 @@
-import { $, onClick, show } from "../kit/page.ts"
+import { $, show } from "../kit/page.ts"
 import type { WinContext } from "./activity.ts"
 import { back, laterOn } from "./screens.ts"
-import { SFX } from "./sound.ts"
 import { t } from "./texts.ts"
+import { onPress } from "./widgets.ts"
 
 let winCtx: WinContext | null = null
 
@@ -40,18 +40,11 @@ export function reshowWin(): void {
 }
 
 export function wireWin(): void {
-  onClick("againBtn", () => {
-    SFX.click()
+  onPress($("againBtn"), () => {
     if (!winCtx) return
     hideWin()
     winCtx.again()
   })
-  onClick("replayBtn", () => {
-    SFX.click()
-    winCtx?.replay?.()
-  })
-  onClick("homeBtn", () => {
-    SFX.click()
-    back()
-  })
+  onPress($("replayBtn"), () => winCtx?.replay?.())
+  onPress($("homeBtn"), back)
 }

@@ -1,11 +1,10 @@
 import { element, html } from "../../kit/markup.ts"
-import { $, onClick, show } from "../../kit/page.ts"
+import { $, show } from "../../kit/page.ts"
 import { activities, guarded } from "../activity.ts"
 import { loadAll } from "../content.ts"
 import { renderSettings } from "../settings-sheet/sheet.ts"
-import { SFX } from "../sound.ts"
 import { t, tf } from "../texts.ts"
-import { chip } from "../widgets.ts"
+import { chip, onPress } from "../widgets.ts"
 import { installBundle, listInstalled, removeBundle } from "./installed.ts"
 import {
   type BundleInfo,
@@ -121,12 +120,8 @@ export async function renderInstalled(): Promise<void> {
 }
 
 export function wireInstall(): void {
-  onClick("instGo", () => {
-    SFX.click()
-    void doInstall()
-  })
-  onClick("instCancel", () => {
-    SFX.click()
+  onPress($("instGo"), doInstall)
+  onPress($("instCancel"), () => {
     pendingBundle = null
     shownBundle = null
     show("installDlg", false)

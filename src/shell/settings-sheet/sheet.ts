@@ -1,12 +1,11 @@
-import { $, onClick, show } from "../../kit/page.ts"
+import { $, show } from "../../kit/page.ts"
 import { chosePackFiles, renderInstalled } from "../bundles/install.ts"
 import { DATA } from "../content.ts"
 import { applyDevice } from "../device.ts"
 import { nav, onScreen } from "../screens.ts"
 import { S, saveSettings } from "../settings.ts"
-import { SFX } from "../sound.ts"
 import { t } from "../texts.ts"
-import { fillChips, labelButtons, setSfx, setVoice } from "../widgets.ts"
+import { fillChips, labelButtons, onPress, setSfx, setVoice } from "../widgets.ts"
 import { tavFill } from "./native.ts"
 import "./style.css"
 
@@ -89,7 +88,6 @@ export function renderSettings(): void {
 }
 
 function openSettings(context: Context): void {
-  SFX.click()
   settingsCtx = context
   renderSettings()
   show("settings")
@@ -97,18 +95,14 @@ function openSettings(context: Context): void {
 }
 
 export function wireSettings(): void {
-  onClick("hubGear", () => openSettings("hub"))
-  onClick("gearBtn", () => openSettings("memory"))
-  onClick("setClose", () => {
-    SFX.click()
+  onPress($("hubGear"), () => openSettings("hub"))
+  onPress($("gearBtn"), () => openSettings("memory"))
+  onPress($("setClose"), () => {
     show("settings", false)
     onScreen(nav[nav.length - 1])
   })
   const picker = $<HTMLInputElement>("packFile")
-  onClick("installBtn", () => {
-    SFX.click()
-    picker.click()
-  })
+  onPress($("installBtn"), () => picker.click())
   picker.addEventListener("change", async () => {
     await chosePackFiles([...(picker.files ?? [])])
     picker.value = ""
