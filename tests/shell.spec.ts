@@ -198,4 +198,9 @@ test("each edition shows its own tiles and title", async ({ page }) => {
     await expect(page.locator("#tileMemory")).toBeVisible({ visible: memory })
     await expect(page.locator("#tileAz")).toBeVisible({ visible: azul })
   }
+  // the book edition's bottom is its shelf
+  variant = "xavel"
+  await page.goto("./")
+  await expect(page.locator("#opening")).toHaveCount(0)
+  await expect(page.locator("#hub")).toBeHidden()
 })

@@ -7,6 +7,7 @@ import { mkdirSync } from "node:fs"
 import { join } from "node:path"
 import { chromium } from "@playwright/test"
 import { createServer, runnerImport } from "vite"
+import { browser } from "./setup.mjs"
 
 const folder = process.argv[2] ?? "test-results/cards"
 mkdirSync(folder, { recursive: true })
@@ -16,11 +17,12 @@ const server = await createServer({
   configFile: false,
   appType: "custom",
   logLevel: "error",
+  optimizeDeps: { noDiscovery: true },
   server: { port: 0 },
 })
 await server.listen()
-const browser = await chromium.launch({ executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium" })
-const page = await browser.newPage({ viewport: { width: 1240, height: 800 } })
+const chrome = await chromium.launch({ executablePath: browser() })
+const page = await chrome.newPage({ viewport: { width: 1240, height: 800 } })
 const address = `${server.resolvedUrls.local[0]}sheet`
 await page.route(address, route => route.fulfill({ contentType: "text/html", body: "<!doctype html><body>" }))
 await page.goto(address)
@@ -43,6 +45,6 @@ for (const { path, json } of module.cardPacks()) {
   const name = path.replace(/^.*\/|\.json$/g, "")
   await page.screenshot({ path: join(folder, `${name}.png`), fullPage: true })
 }
-await browser.close()
+await chrome.close()
 await server.close()
 console.log(`Look at the pictures in ${folder}`)

@@ -24,7 +24,7 @@ export const RP = {
 let built: ReplayPlayer | null = null
 
 const isEntry = (value: unknown): value is ReplayEntry =>
-  isRecord(value) && isText(value.game) && isText(value.title)
+  isRecord(value) && [value.game, value.when, value.title].every(isText)
 
 /** The stored games, newest first. */
 export function replayLoad(): ReplayEntry[] {

@@ -53,7 +53,7 @@ export async function init(): Promise<void> {
   followHistory(closeReplayByKey)
   updateSoundButtons()
   $("opening").remove()
-  if (DATA.variant === "xavel" && $(SHELF)) openShelf()
+  if (DATA.variant === "xavel") openShelf()
   else {
     showScreen("hub")
     renderHub()
