@@ -52,14 +52,14 @@ export function replayKind(game: string): ReplayKind | undefined {
   return undefined
 }
 
-/** Opened from the win card: it comes back when the stepper closes. */
-let fromWin = false
+/** Where the stepper was opened: the win card comes back when it closes. */
+let replayFrom: "win" | "" = ""
 
 /** Opens a stored game in the stepper; an unknown game or unusable data opens nothing. */
 export function openReplay(entry: ReplayEntry | null | undefined): void {
   const player = entry && makePlayer(entry)
   if (!player) return
-  fromWin = winShown()
+  replayFrom = winShown() ? "win" : ""
   hideWin()
   show("history", false)
   replayOpen(player)
@@ -134,8 +134,8 @@ export function replayClose(): void {
 }
 
 export function onReplayClosed(): void {
-  if (fromWin) reshowWin()
-  fromWin = false
+  if (replayFrom === "win") reshowWin()
+  replayFrom = ""
 }
 
 /** Closes an open replay for the device's back key; tells whether there was one. */
