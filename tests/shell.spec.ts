@@ -49,6 +49,13 @@ test("replays of unknown games or of a wrong shape open nothing", async ({ page 
     { ...replay, data: { ...replay.data, moves: [0, 7] } },
     { ...replay, data: { ...replay.data, deck: [{ pair: 0 }] } },
     { ...replay, data: null, summary: null, when: "x" },
+    {
+      ...replay,
+      data: {
+        ...replay.data,
+        deck: replay.data.deck.map(card => ({ ...card, langs: Array(99).fill("sv") })),
+      },
+    },
   ]
   await hubWithReplays(page, ...bad)
   const rows = page.locator(".histrow")
