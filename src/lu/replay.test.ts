@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from "vitest"
-import { DATA } from "../shell/content.ts"
+import { TABLES } from "../shell/content.ts"
 import { S } from "../shell/settings.ts"
 import { type LumicardLog, readLog, stateAfter, stepsOf } from "./record.ts"
 import { captionOf } from "./replay.ts"
@@ -37,7 +37,7 @@ const log = (change: object = {}, word: object = {}): LumicardLog => ({
 
 beforeAll(() => {
   S.ui = "en"
-  DATA.texts.lu = { en: Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, text.en])) }
+  TABLES.lu = { en: Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, text.en])) }
 })
 
 test("every pick, hint and take-back is told", () => {

@@ -31,9 +31,10 @@ export const DATA = {
   /** Language -> lower-case base name -> address of a shipped recording, or an installed recording itself. */
   sounds: emptySounds(),
   variant: "all" as Edition,
-  /** The language tables by name; "ui" is the shell's. */
-  texts: {} as Record<string, TextTable>,
 }
+
+/** The language tables stand in `DATA` too, each under its activity's name; "ui" is the shell's. */
+export const TABLES = DATA as unknown as Record<string, TextTable | undefined>
 
 export const SOUND_EXTS = ["wav", "mp3", "ogg", "m4a"]
 
@@ -58,11 +59,11 @@ export const readTable = (name: string) => async (): Promise<() => void> => {
   try {
     const table = (await fetchJson(file)) as TextTable
     return () => {
-      DATA.texts[name] = table
+      TABLES[name] = table
     }
   } catch {
     return () => {
-      DATA.texts[name] = { en: {} }
+      TABLES[name] = { en: {} }
       DATA.report.push(`! ${file} missing`)
     }
   }

@@ -1,12 +1,12 @@
 import { fillNames, textOf } from "../kit/texts.ts"
-import { DATA } from "./content.ts"
+import { TABLES } from "./content.ts"
 import { S } from "./settings.ts"
 
 /** Where a language stands in a three-name list of a card theme. */
 export const LANG_IDX = { en: 0, sv: 1, ru: 2 } as const
 
 /** The text lookup of one language table, in the menu language. */
-export const lookup = (table: string) => (key: string) => textOf(DATA.texts[table], S.ui, key)
+export const lookup = (table: string) => (key: string) => textOf(TABLES[table], S.ui, key)
 
 export const t = lookup("ui")
 
