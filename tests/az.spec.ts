@@ -19,7 +19,7 @@ const offered = (page: Page) => page.locator("#azDisplays .azpick[data-source]")
 /** One decision of a person: whatever the table asks for, in the simplest way. */
 async function decide(page: Page): Promise<void> {
   const waits = page.locator(
-    "#azContinue, #azBoards button.choice, #azDisplays .choice, #azDisplays .azpick:enabled",
+    "#azContinue, #azBoards button.choice, #azDisplays .choice, #azDisplays.live [data-source]",
   )
   await waits.locator("visible=true").first().waitFor()
   if (await page.locator("#azContinue").isVisible()) return page.locator("#azContinue").tap()

@@ -11,7 +11,7 @@ import {
   azWallColour,
 } from "./rules.ts"
 import { azColourName, azSeatName, azt } from "./texts.ts"
-import { azMarkerSvg, azTileSvg } from "./tiles.ts"
+import { azMarker, azTile } from "./tiles.ts"
 
 type Selection = [source: number, colour: number] | null
 
@@ -19,13 +19,13 @@ interface DisplaysView {
   sel?: Selection
   /** A person divides the rest of a display. */
   split?: (AzRequest & { kind: "split" }) | null
-  /** Tiles can be picked. */
-  live?: boolean
+  /** Only to be looked at. */
+  still?: boolean
 }
 
 const NOTHING = html`<span class="aznone">·</span>`
 
-function tilesOf(game: AzGame, source: number, { sel, live }: DisplaysView): Markup[] {
+function tilesOf(game: AzGame, source: number, { sel, still }: DisplaysView): Markup[] {
   const counts = source < 0 ? game.center : game.displays[source]
   return counts.flatMap((count, colour) => {
     if (!count) return []
@@ -35,15 +35,15 @@ function tilesOf(game: AzGame, source: number, { sel, live }: DisplaysView): Mar
       { length: count },
       () =>
         html`<button type="button" class="${on ? "azpick on" : "azpick"}" data-source="${source}" data-colour="${colour}"
-          aria-label="${label}" aria-pressed="${String(on)}"${live ? null : html` disabled`}>${azTileSvg(colour)}</button>`,
+          aria-label="${label}" aria-pressed="${String(on)}"${still && html` disabled`}>${azTile(colour)}</button>`,
     )
     // where the centre has many tiles, those of a colour lie on each other, but never on another colour
     return source < 0 ? [html`<span class="azheap">${tiles}</span>`] : tiles
   })
 }
 
-/** The factories in their ring, and the centre. */
-export function azDisplaysHtml(game: AzGame, view: DisplaysView = {}): Markup {
+/** Each factory of the ring, and the centre. */
+export function azDisplaysHtml(game: AzGame, view: DisplaysView = {}): Markup[] {
   const display = (i: number) => {
     const side = game.sf[i]
     const choice = view.split?.sides.includes(i)
@@ -53,14 +53,16 @@ export function azDisplaysHtml(game: AzGame, view: DisplaysView = {}): Markup {
     return html`<div class="azdisplay${side ? " gold" : ""}${choice ? " choice" : ""}" data-display="${i}">
       <div class="azdname"><span class="azlong">${name}${mark ? ` · ${mark}` : ""}</span><span class="azshort"
         aria-hidden="true">${i + 1}${mark ? ` ${mark}` : ""}</span></div>
-      <div class="aztiles">${tiles.length ? tiles : NOTHING}</div>
+      <div class="aztiles${tiles.length > 9 ? " most" : tiles.length > 4 ? " more" : ""}">${tiles.length ? tiles : NOTHING}</div>
     </div>`
   }
   const centre = tilesOf(game, -1, view)
-  return html`<div class="azring">${game.displays.map((_, i) => display(i))}</div>
-    <div class="azcentre"><span class="azdname">${azt("az_centre")}</span>${
-      game.markerCenter ? html`<span class="azpick">${azMarkerSvg()}</span>` : null
-    }${centre.length || game.markerCenter ? centre : NOTHING}</div>`
+  return [
+    ...game.displays.map((_, i) => display(i)),
+    html`<div class="azcentre"><span class="azdname">${azt("az_centre")}</span>${
+      game.markerCenter ? html`<span class="azpick">${azMarker()}</span>` : null
+    }${centre.length || game.markerCenter ? centre : NOTHING}</div>`,
+  ]
 }
 
 interface BoardView {
@@ -91,9 +93,9 @@ function lineHtml(game: AzGame, seat: number, row: number, { sel, active }: Boar
   const places = Array.from({ length: 5 }, (_, i) => {
     const place = 4 - i
     if (place > row) return html`<i class="azplace none"></i>`
-    if (place < count) return html`<i class="azplace">${azTileSvg(colour)}</i>`
+    if (place < count) return html`<i class="azplace">${azTile(colour)}</i>`
     return html`<i class="azplace${place < count + landing ? " landing" : ""}">${
-      place < count + landing ? azTileSvg(sel![1]) : null
+      place < count + landing ? azTile(sel![1]) : null
     }</i>`
   })
   return html`<button type="button" class="azline${legal ? " legal" : ""}" data-line="${row}"
@@ -104,10 +106,10 @@ function wallCell(game: AzGame, seat: number, row: number, column: number, choic
   const placed = game.wall[seat][row * 5 + column]
   const fixed = azFixedAt(game.fixed, row, column)
   const recent = game.lastWall[seat].includes(row * 5 + column)
-  if (placed >= 0) return html`<i class="azspace laid${recent ? " recent" : ""}">${azTileSvg(placed)}</i>`
+  if (placed >= 0) return html`<i class="azspace laid${recent ? " recent" : ""}">${azTile(placed)}</i>`
   const printed = game.variant ? fixed : azWallColour(row, column)
   const kind = `${game.variant ? " grey" : ""}${fixed === undefined ? "" : " fixed"}`
-  const picture = printed === undefined ? null : azTileSvg(printed)
+  const picture = printed === undefined ? null : azTile(printed, true)
   return choice
     ? html`<button type="button" class="azspace choice${kind}" data-column="${column}" aria-label="${column + 1}">${picture}</button>`
     : html`<i class="azspace${kind}">${picture}</i>`
@@ -118,7 +120,7 @@ function floorHtml(game: AzGame, seat: number, { sel, active }: BoardView): Mark
   const legal = sel && active && S.az.show_legal
   const spaces = Array.from({ length: AZ_FLOOR_SIZE }, (_, i) => {
     const tile = floor[i]
-    const lies = tile === undefined ? null : tile === AZ_MARKER ? azMarkerSvg() : azTileSvg(tile)
+    const lies = tile === undefined ? null : tile === AZ_MARKER ? azMarker() : azTile(tile)
     return html`<span class="azfall"><small>${game.floorPen[i] ? `-${game.floorPen[i]}` : 0}</small><i class="azplace">${lies}</i></span>`
   })
   return html`<button type="button" class="azfloor${legal ? " legal" : ""}" data-line="${AZ_FLOOR_LINE}"${

@@ -99,16 +99,20 @@ const MOST_ACTS = 5000
 
 /**
  * A journal from storage or a stranger's file, or null when it can't have come from a game: seats, board, look,
- * decisions and every recorded draw must be such as this game makes them. A replay may end with decisions that
- * the rules refuse; with `allAllowed` they may not.
+ * decisions and every recorded draw must be such as this game makes them. Decisions from the first one on that
+ * the rules refuse are left out of it. `seen` is shown the game at its start and after every decision.
  */
-export function azCheckedJournal(data: unknown, allAllowed = false): AzJournal | null {
+export function azCheckedJournal(data: unknown, seen: (game: AzGame) => void = () => {}): AzJournal | null {
   if (!isJournal(data) || !areSettings(data.settings as Record<string, unknown>)) return null
   if (!listOf(data.acts, isAct, MOST_ACTS)) return null
   const journal = data as AzJournal
   try {
     const game = azBegin(journal.settings, new CheckedRng(journal.rng))
-    for (const act of journal.acts) if (!AZ_REBUILDER.apply(game, act)) return allAllowed ? null : journal
+    seen(game)
+    for (const [i, act] of journal.acts.entries()) {
+      if (!AZ_REBUILDER.apply(game, act)) return { ...journal, acts: journal.acts.slice(0, i) }
+      seen(game)
+    }
   } catch {
     return null
   }
@@ -117,7 +121,8 @@ export function azCheckedJournal(data: unknown, allAllowed = false): AzJournal |
 
 const SAVED = new SavedJournal<AzJournalSettings, AzAct>(
   "pn_az_save",
-  journal => azCheckedJournal(journal, true) !== null,
+  // a game in which a decision was refused is none that was left
+  journal => azCheckedJournal(journal) === journal,
 )
 
 /** The stored game, or null; one that can't be rebuilt is removed. */

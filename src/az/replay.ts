@@ -1,28 +1,14 @@
-import { draw, html } from "../kit/markup.ts"
+import { html } from "../kit/markup.ts"
 import type { Caption, ReplayPlayer } from "../shell/activity.ts"
 import { isTablet } from "../shell/device.ts"
 import { S } from "../shell/settings.ts"
 import { azGradeTake } from "./ai.ts"
 import { azBoardHtml, azDisplaysHtml } from "./draw.ts"
-import { type AzJournal, azAction, azBegin, azCheckedJournal, azMakeRng } from "./journal.ts"
+import { azCheckedJournal } from "./journal.ts"
 import { azApplySizes, azSizes } from "./layout.ts"
-import {
-  AZ_FLOOR_LINE,
-  type AzAct,
-  type AzGame,
-  type AzLogEntry,
-  type AzTake,
-  azApplyAction,
-} from "./rules.ts"
+import { redraw } from "./redraw.ts"
+import { AZ_FLOOR_LINE, type AzAct, type AzGame, type AzTake } from "./rules.ts"
 import { azColourName, azLogText, azt } from "./texts.ts"
-
-interface Frame {
-  game: AzGame
-  /** What was logged since the frame before. */
-  log: AzLogEntry[]
-  /** The person's take that led here, to be graded when it is read. */
-  take: AzTake | null
-}
 
 export function azMoveName(game: AzGame, [source, colour, line]: AzTake): string {
   return azt(
@@ -44,32 +30,16 @@ export function azTip(game: AzGame, act: AzAct): Caption | null {
   return { text: azt("az_tip_better", azMoveName(game, grade.best), more), kind: "tip" }
 }
 
-export function azFrames({ settings, rng, acts }: AzJournal): Frame[] {
-  const game = azBegin(settings, azMakeRng(rng))
-  const frames: Frame[] = [{ game: game.clone(), log: [...game.log], take: null }]
-  for (const act of acts) {
-    const before = game.log.length
-    const asked = game.pending()?.player
-    const person = typeof asked === "number" && settings.types[asked] === "human"
-    if (!azApplyAction(game, azAction(act))) break
-    frames.push({
-      game: game.clone(),
-      log: game.log.slice(before),
-      take: person && act[0] === "take" ? [act[1], act[2], act[3]] : null,
-    })
-  }
-  return frames
-}
-
 /** Steps through a finished game, one decision a step. */
 export function azReplayPlayer(data: unknown): ReplayPlayer | null {
-  const journal = azCheckedJournal(data)
+  const frames: AzGame[] = []
+  const journal = azCheckedJournal(data, game => frames.push(game.clone()))
   if (!journal) return null
-  const frames = azFrames(journal)
-  const steps = frames.length - 1
+  const { settings, acts } = journal
+  const steps = acts.length
   let box: HTMLElement
 
-  function drawFrame({ game }: Frame): void {
+  function drawFrame(game: AzGame): void {
     const tablet = isTablet()
     const beside = box.clientWidth > 1.4 * box.clientHeight
     azApplySizes(
@@ -86,10 +56,10 @@ export function azReplayPlayer(data: unknown): ReplayPlayer | null {
     )
     box.classList.toggle("beside", beside)
     const boards = game.names.map((_, seat) => azBoardHtml(game, seat, { small: !tablet }))
-    draw(
-      box,
-      html`<div class="azdisplays">${azDisplaysHtml(game)}</div><div class="azboards">${boards}</div>`,
-    )
+    redraw(box, [
+      html`<div class="azdisplays">${azDisplaysHtml(game, { still: true })}</div>`,
+      html`<div class="azboards">${boards}</div>`,
+    ])
   }
 
   return {
@@ -100,16 +70,21 @@ export function azReplayPlayer(data: unknown): ReplayPlayer | null {
       box.className = "board azboard2 azstatic tall"
     },
     show(n) {
-      const frame = frames[Math.min(n, steps)]
+      const at = Math.min(n, steps)
+      const game = frames[at]
+      const before = frames[at - 1]
       const look = S.az.look
-      S.az.look = journal.settings.look
+      S.az.look = settings.look
       try {
-        drawFrame(frame)
-        const lines = frame.log.map(entry => azLogText(entry, journal.settings.names))
-        if (n === 0) lines.unshift(azt("az_replay_start", 1))
-        const tip = frame.take && azTip(frames[n - 1].game, ["take", ...frame.take])
+        drawFrame(game)
+        const fresh = game.log.slice(before?.log.length ?? 0)
+        const lines = fresh.map(entry => azLogText(entry, settings.names))
+        if (!before) return { text: [azt("az_replay_start", 1), ...lines].join("\n") }
+        const asked = before.pending()?.player
+        const byPerson = typeof asked === "number" && settings.types[asked] === "human"
+        const tip = byPerson ? azTip(before, acts[at - 1]) : null
         if (tip) lines.push(tip.text)
-        return { text: lines.join("\n"), kind: tip?.kind ?? "" }
+        return { text: lines.join("\n"), kind: tip?.kind }
       } finally {
         S.az.look = look
       }

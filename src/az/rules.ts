@@ -82,11 +82,11 @@ const MOST_IDLE = 10
 
 const counts = (): number[] => [0, 0, 0, 0, 0]
 
-const copied = <T>(value: T): T => {
-  if (Array.isArray(value)) return (typeof value[0] === "object" ? value.map(copied) : value.slice()) as T
-  return value && typeof value === "object"
-    ? (Object.fromEntries(Object.entries(value).map(([key, part]) => [key, copied(part)])) as T)
-    : value
+/** Copies a list and the lists in it. */
+const copied = <T>(list: readonly T[]): T[] => {
+  const copy = list.slice()
+  for (let i = 0; i < copy.length; i++) if (Array.isArray(copy[i])) copy[i] = copied(copy[i] as []) as T
+  return copy
 }
 
 /** A game at the table. It refuses what the rules forbid, and a refused decision changes nothing. */
@@ -185,11 +185,17 @@ export class AzGame {
     this.newRound()
   }
 
-  /** A copy that shares nothing but the source of chance and the log's entries, which never change. */
+  /** A copy that shares only the source of chance and what never changes: the board and the log's entries. */
   clone(): AzGame {
-    const copy = new AzGame([], [], [], 0, "base", false, true, this.rng)
-    const { rng, aiRng, log, fixed, floorPen, bonus, ...state } = this
-    return Object.assign(copy, copied(state), { log: [...log], fixed, floorPen, bonus })
+    const { log, split, ...rest } = this
+    const state: Record<string, unknown> = {
+      ...rest,
+      aiRng: null,
+      log: log.slice(),
+      split: split && { ...split },
+    }
+    for (const key in rest) if (Array.isArray(state[key])) state[key] = copied(state[key])
+    return Object.assign(new AzGame([], [], [], 0, "base", false, true), state)
   }
 
   /** What the game waits for, or null when it is over. */

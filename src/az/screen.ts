@@ -1,12 +1,13 @@
-import { draw, html } from "../kit/markup.ts"
+import { html } from "../kit/markup.ts"
 import { $, onClick, show } from "../kit/page.ts"
 import { isTablet } from "../shell/device.ts"
 import { covered, onKeys, onResize, onTop } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
 import { azBoardHtml, azDisplaysHtml } from "./draw.ts"
-import { azCanUndo, azDo, azHumanReq, azTileWaits, azUndo } from "./flow.ts"
+import { azCanUndo, azDo, azHumanIndex, azHumanReq, azTileWaits, azUndo } from "./flow.ts"
 import { azApplySizes, azSizes } from "./layout.ts"
+import { redraw } from "./redraw.ts"
 import { AZ_FLOOR_LINE, type AzGame, azSum } from "./rules.ts"
 import { AZ } from "./state.ts"
 import { azColourName, azLogText, azSeatName, azTouchText, azt } from "./texts.ts"
@@ -96,10 +97,14 @@ function statusLine(game: AzGame): string {
   return parts.join("   ·   ")
 }
 
-/** Gives the table its sizes; they change with the window, not with the game. */
-function layOut(game: AzGame): void {
+let laidOut = ""
+
+/** Gives the table its sizes; they change with the window, not with the moves. */
+function layOut(game: AzGame, tablet: boolean): void {
   const screen = $("azgame")
-  const tablet = isTablet()
+  const room = [innerWidth, innerHeight, tablet, game.n, S.az.show_log].join()
+  if (room === laidOut) return
+  laidOut = room
   const beside = innerWidth > innerHeight
   const height = (id: string) => $(id).offsetHeight
   const words = height("azMsg") + height("azBtns") + (S.az.show_log ? 94 : 0)
@@ -122,34 +127,40 @@ function layOut(game: AzGame): void {
   )
 }
 
+function write(id: string, text: string): void {
+  const place = $(id)
+  if (place.textContent !== text) place.textContent = text
+}
+
 export function azRefresh(): void {
   const game = AZ.g
   if (!game || !onTop("azgame")) return
+  // measures come first: between changes of the page each of them would cost a layout
+  const tablet = isTablet()
+  layOut(game, tablet)
   const request = game.pending()
   const asked = request?.player ?? -1
   const human = asked >= 0 && game.types[asked] === "human"
   if (human) AZ.front = asked
-  $("azTurn").textContent = turnText(game)
-  $("azStatus").textContent = statusLine(game)
-  $("azMsg").textContent = azStatusText(game)
-  const take = azHumanReq("take")
-  const wall = azHumanReq("wall")
-  $("azContinue").textContent = azTouchText(azt("continue_btn"))
-  $("azPutBack").textContent = azt("put_back").replace(/\s*\([^)]*\)$/, "")
-  $("azUndo").textContent = azt("undo")
+  write("azTurn", turnText(game))
+  write("azStatus", statusLine(game))
+  write("azMsg", azStatusText(game))
+  write("azContinue", azTouchText(azt("continue_btn")))
+  write("azPutBack", azt("put_back").replace(/\s*\([^)]*\)$/, ""))
+  write("azUndo", azt("undo"))
   show("azContinue", azTileWaits())
   show("azPutBack", !!AZ.sel)
   $<HTMLButtonElement>("azUndo").disabled = !azCanUndo()
-  layOut(game)
 
-  draw(
-    $("azDisplays"),
-    azDisplaysHtml(game, { sel: take && AZ.sel, split: azHumanReq("split"), live: human }),
-  )
+  const take = azHumanReq("take")
+  const wall = azHumanReq("wall")
+  const displays = $("azDisplays")
+  displays.classList.toggle("live", human)
+  redraw(displays, azDisplaysHtml(game, { sel: take && AZ.sel, split: azHumanReq("split") }))
+
   // the person's own board keeps its place while the computers move
-  const front = human || azHumanSeats(game) ? AZ.front : Math.max(0, asked)
-  const order = [front, ...game.names.keys()].filter((seat, i, all) => all.indexOf(seat) === i)
-  const tablet = isTablet()
+  const front = human || azHumanIndex() >= 0 ? AZ.front : Math.max(0, asked)
+  const seats = [...game.names.keys()]
   const board = (seat: number) =>
     azBoardHtml(game, seat, {
       sel: seat === asked && take ? AZ.sel : null,
@@ -157,21 +168,15 @@ export function azRefresh(): void {
       waitingWall: wall?.player === seat ? wall : null,
       small: !tablet && seat !== front,
     })
-  draw(
-    $("azBoards"),
-    tablet
-      ? html`${[...game.names.keys()].map(board)}`
-      : html`${board(front)}<div class="azothers">${order.slice(1).map(board)}</div>`,
-  )
-  show("azLog", S.az.show_log)
-  if (S.az.show_log)
-    $("azLog").textContent = game.log
-      .slice(-LOG_LINES)
-      .map(entry => azLogText(entry, game.names))
-      .join("\n")
-}
+  const others = seats.filter(seat => seat !== front)
+  redraw($("azBoards"), tablet ? seats.map(board) : [board(front), html`<hr>`, ...others.map(board)])
 
-const azHumanSeats = (game: AzGame): boolean => game.types.includes("human")
+  show("azLog", S.az.show_log)
+  if (S.az.show_log) {
+    const lines = game.log.slice(-LOG_LINES).map(entry => azLogText(entry, game.names))
+    write("azLog", lines.join("\n"))
+  }
+}
 
 function tap(target: Element): void {
   const display = target.closest<HTMLElement>("[data-display]")

@@ -32,9 +32,11 @@ export function azLogText([key, seat, args]: AzLogEntry, names: readonly string[
   return azt(key, ...who, ...args.map(azLogArg))
 }
 
+const mouse = matchMedia("(any-pointer: fine)")
+
 /** A text without what it says of keys, for a device that has none. */
 export function azTouchText(shown: string): string {
-  if (matchMedia("(any-pointer: fine)").matches) return shown
+  if (mouse.matches) return shown
   return shown
     .replace(/\s*\([^)]*\)/g, "")
     .split("  ")

@@ -1,5 +1,6 @@
 import { html, type Markup, ownMarkup, svg } from "../kit/markup.ts"
 import { S } from "../shell/settings.ts"
+import { AZ_NCOL } from "./boards.ts"
 import { AZ_LOOKS, type AzLook } from "./journal.ts"
 
 /** Fill, edge and pattern of each colour. */
@@ -45,25 +46,42 @@ const drawing = ([fill, edge, pattern]: Colours[number], colour: number): string
   <path d="M7 11q0-4.5 4.5-4.5H27" fill="none" stroke="#fff" stroke-opacity=".35" stroke-width="2" stroke-linecap="round"/>
   <g style="color:${pattern}" transform="translate(0 -1)">${PATTERNS[colour]}</g>`
 
-/** Every tile is drawn once in the page and then only named. */
-export const TILE_SHEET = `<svg width="0" height="0" style="position:absolute" aria-hidden="true">${AZ_LOOKS.flatMap(
-  look =>
-    LOOKS[look].map(
-      (colours, colour) =>
-        `<symbol id="az-${look}-${colour}" viewBox="0 0 40 40">${drawing(colours, colour)}</symbol>`,
-    ),
-).join("")}</svg>`
+const MARKER = `<rect x="1" y="1" width="38" height="38" rx="8" fill="#b9a88c"/>
+  <rect x="2.5" y="2" width="35" height="34" rx="6.5" fill="#fffaf0"/>
+  <path d="M15 13.5 21.5 9v20M15 29.5h13" fill="none" stroke="#3e2723" stroke-width="4.6" stroke-linecap="round" stroke-linejoin="round"/>`
+
+const picture = (inside: string, width = 40): string =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} 40" width="${width}" height="40">${inside}</svg>`
 
 const lookOf = (look: string): AzLook => (look === "chocolate" ? "chocolate" : "azul")
 
 export const azTileSvg = (colour: number, look: string = S.az.look): Markup =>
-  svg`<svg class="aztile" viewBox="0 0 40 40" aria-hidden="true"><use href="#az-${lookOf(look)}-${colour}"/></svg>`
+  ownMarkup(picture(drawing(LOOKS[lookOf(look)][colour], colour)))
 
 /** The starting player marker. */
-export const azMarkerSvg = (): Markup =>
-  ownMarkup(`<svg class="aztile" viewBox="0 0 40 40" aria-hidden="true">
-    <rect x="1" y="1" width="38" height="38" rx="8" fill="#b9a88c"/><rect x="2.5" y="2" width="35" height="34" rx="6.5" fill="#fffaf0"/>
-    <path d="M15 13.5 21.5 9v20M15 29.5h13" fill="none" stroke="#3e2723" stroke-width="4.6" stroke-linecap="round" stroke-linejoin="round"/></svg>`)
+export const azMarkerSvg = (): Markup => ownMarkup(picture(MARKER))
+
+const PLACES = 2 * AZ_NCOL + 1
+
+/** Every tile of a look side by side: the whole ones, their pale prints, and the marker. */
+function sheetOf(look: AzLook): string {
+  const whole = LOOKS[look].map(drawing)
+  const all = [...whole, ...whole.map(tile => `<g opacity=".26">${tile}</g>`), MARKER]
+  const placed = all.map((tile, i) => `<g transform="translate(${40 * i} 0)">${tile}</g>`).join("")
+  return picture(placed, 40 * PLACES)
+}
+
+/** The table shows some hundred tiles, so they are all cut from one picture. */
+export const TILE_SHEET = `<style>.aztile{background-size:${100 * PLACES}% 100%}${AZ_LOOKS.map(
+  look => `.aztile.${look}{background-image:url("data:image/svg+xml,${encodeURIComponent(sheetOf(look))}")}`,
+).join("")}</style>`
+
+const cut = (place: number): Markup =>
+  html`<i class="aztile ${lookOf(S.az.look)}" style="background-position-x:${(100 * place) / (PLACES - 1)}%"></i>`
+
+/** A tile on the table, or the pale print of one. */
+export const azTile = (colour: number, pale = false): Markup => cut(pale ? AZ_NCOL + colour : colour)
+export const azMarker = (): Markup => cut(PLACES - 1)
 
 const HUB_PLACES = [
   [20, 14],
@@ -76,6 +94,5 @@ const HUB_PLACES = [
 export const azHubSvg = (): Markup =>
   html`<svg viewBox="0 0 150 90" width="156" height="94" aria-hidden="true">
     <rect width="150" height="90" rx="10" fill="#22303f"/>${HUB_PLACES.map(
-      ([x, y], colour) =>
-        svg`<use href="#az-${lookOf(S.az.look)}-${colour}" x="${x}" y="${y}" width="28" height="28"/>`,
+      ([x, y], colour) => svg`<g transform="translate(${x} ${y}) scale(0.7)">${azTileSvg(colour)}</g>`,
     )}</svg>`
