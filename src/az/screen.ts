@@ -13,6 +13,8 @@ import { AZ } from "./state.ts"
 import { azColourName, azLogText, azSeatName, azTouchText, azt } from "./texts.ts"
 
 const LOG_LINES = 5
+const LOG_HEIGHT = 100
+const LEAST_CELL = 22
 
 export function azPick(source: number, colour: number): void {
   if (!azHumanReq("take") || !AZ.g!.sourceCount(source, colour)) return
@@ -107,24 +109,25 @@ function layOut(game: AzGame, tablet: boolean): void {
   laidOut = room
   const beside = innerWidth > innerHeight
   const height = (id: string) => $(id).offsetHeight
-  const words = height("azMsg") + height("azBtns") + (S.az.show_log ? 94 : 0)
+  const words = height("azMsg") + height("azBtns")
   const bar = height("azBar")
   // on a phone held sideways the boards have the whole height, and the bar stands in the factories' column
   const above = beside && !tablet ? 0 : bar
-  screen.classList.toggle("beside", beside)
-  azApplySizes(
-    screen,
+  const sizes = (log: number) =>
     azSizes({
       width: screen.clientWidth - (tablet ? 40 : 16),
-      height: screen.clientHeight - above - (beside ? 12 : words + 2),
+      height: screen.clientHeight - above - log - (beside ? 12 : words + 2),
       seats: game.n,
       displays: game.displays.length,
       tablet,
       beside,
       bars: words + bar - above,
       even: tablet,
-    }),
-  )
+    })
+  screen.classList.toggle("beside", beside)
+  const withLog = sizes(S.az.show_log ? LOG_HEIGHT : 0)
+  // rather than making the boards too small for a finger, the log waits below them
+  azApplySizes(screen, withLog.cell < LEAST_CELL ? sizes(0) : withLog)
 }
 
 function write(id: string, text: string): void {
