@@ -44,6 +44,8 @@ test("a family plays from the hub to the result and steps through the replay", a
   )
   await page.locator("#rNext").tap()
   await expect(page.locator("#rCaption")).toContainText("Player 1 takes")
+  await page.locator("#rPrev").tap()
+  await expect(page.locator("#rCaption")).toContainText("--- Round 1 ---")
   await page.locator("#rClose").tap()
 
   await page.locator("#azHome").tap()

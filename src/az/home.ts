@@ -9,11 +9,11 @@ import { AZ_MODE_ORDER } from "./rules.ts"
 import { azShowHelp, azShowStats } from "./sheets.ts"
 import { azt } from "./texts.ts"
 
-/** Keeps a choice and draws the page again. */
+/** Keeps a choice and draws the choices again. */
 function choose(choice: Partial<typeof S.az>): void {
   Object.assign(S.az, choice)
   saveSettings()
-  azRenderHome()
+  drawSetup()
 }
 
 const changed = <T>(list: readonly T[], at: number, value: T): T[] =>
@@ -55,23 +55,17 @@ const HELPERS = [
   "show_log",
 ] as const
 
-export function azRenderHome(): void {
+function drawSetup(): void {
   const az = S.az
   const switches = choices([true, false], on => azt(on ? "az_on" : "az_off"))
   const seats = Array.from({ length: az.n }, (_, seat) => seat)
-  const saved = azLoadSave()
   const box = $("azSetup")
   const scrolled = box.scrollTop
-  const open = (journal: AzJournal | null) => {
-    go("azgame")
-    azNewGame(journal)
-  }
   const paces: [number, string][] = [
     [250, azt("az_fast")],
     [600, azt("az_normal")],
     [1200, azt("az_slow")],
   ]
-  $("azTitle0").textContent = azt("az_title")
   box.replaceChildren(
     heading("az_players"),
     chipRow(azt("s_count"), choices([2, 3, 4], String), az.n, n =>
@@ -107,17 +101,23 @@ export function azRenderHome(): void {
     chipRow(azt("az_speed"), paces, az.delay, delay => choose({ delay })),
     chipRow(azt("s_think"), choices([0.5, 1, 2], String), az.think, think => choose({ think })),
   )
+  box.scrollTop = scrolled
+}
+
+export function azRenderHome(): void {
+  const saved = azLoadSave()
+  const open = (journal: AzJournal | null) => {
+    go("azgame")
+    azNewGame(journal)
+  }
+  const start = bigButton(azt("az_start"), saved ? "" : "start", () => open(null))
+  const round = saved && azt("round_no", azSaveRound(saved))
+  $("azTitle0").textContent = azt("az_title")
+  drawSetup()
   $("azGo").replaceChildren(
-    ...(saved
-      ? [
-          bigButton(`${azt("az_continue")} (${azt("round_no", azSaveRound(saved))})`, "start", () =>
-            open(saved),
-          ),
-          bigButton(azt("az_start"), "", () => open(null)),
-        ]
-      : [bigButton(azt("az_start"), "start", () => open(null))]),
+    ...(saved ? [bigButton(`${azt("az_continue")} (${round})`, "start", () => open(saved))] : []),
+    start,
     bigButton(azt("statistics"), "", azShowStats),
     bigButton(azt("az_rules"), "", azShowHelp),
   )
-  box.scrollTop = scrolled
 }

@@ -32,65 +32,74 @@ interface Table {
  */
 const HIGH = 5.95
 const WIDE = 10.3
-const TABLET = { gap: 12, name: 24, frame: 10, nameWidth: 118, board: { high: 95, wide: 30 }, most: 64 }
-const PHONE = { gap: 6, name: 15, frame: 10, nameWidth: 0, board: { high: 69, wide: 18 }, most: 44 }
+const TABLET = { gap: 12, name: 24, nameWidth: 118, board: { high: 95, wide: 30 }, most: 64 }
+const PHONE = { gap: 6, name: 15, nameWidth: 0, board: { high: 69, wide: 18 }, most: 44 }
 const SMALL = { high: 24, wide: 10 }
-const LEAST_TILE = 12
-const LEAST_SMALL = 9
+/** Frame of a factory round its two by two tiles, and its distance from the next one. */
+const FRAME = 10
+const APART = 6
 
-type Frame = typeof SMALL
+/** Where nothing fits, the table is drawn at these sizes and scrolls. */
+const LEAST = { tile: 12, cell: 18, small: 9 }
 
-const cellFor = (width: number, height: number, { high, wide }: Frame) =>
-  Math.min((width - wide) / WIDE, (height - high) / HIGH)
+type Boards = Pick<AzSizes, "cell" | "small" | "row">
 
-/** The largest space of boards that are all alike, and the width of their rows. */
-function evenBoards(width: number, height: number, seats: number, gap: number, frame: Frame, most: number) {
-  let best = { cell: 0, row: 0 }
+/** Boards that are all alike, in as many rows as makes them largest. */
+function evenBoards(width: number, height: number, { seats, tablet }: Table): Boards {
+  const { gap, most } = tablet ? TABLET : PHONE
+  const { high, wide } = tablet ? TABLET.board : SMALL
+  let best: Boards = { cell: 0, small: 0, row: width }
   for (let across = 1; across <= seats; across++) {
-    const rows = Math.ceil(seats / across)
-    const room = cellFor((width + gap) / across - gap, (height + gap) / rows - gap, frame)
-    const cell = Math.floor(Math.min(room, most))
-    if (cell > best.cell) best = { cell, row: across * (Math.ceil(WIDE * cell) + frame.wide + gap) }
+    const byWidth = ((width + gap) / across - gap - wide) / WIDE
+    const byHeight = ((height + gap) / Math.ceil(seats / across) - gap - high) / HIGH
+    const cell = Math.floor(Math.min(byWidth, byHeight, most))
+    if (cell > best.cell) best = { cell, small: cell, row: across * (Math.ceil(WIDE * cell) + wide + gap) }
   }
   return best
 }
 
+/** One board in front, and the others small in a row below it. */
+function frontBoard(width: number, height: number, { seats }: Table): Boards {
+  const { gap, board, most } = PHONE
+  const both = (height - gap - board.high - SMALL.high) / HIGH
+  const cell = Math.floor(Math.min((width - board.wide) / WIDE, both * 0.74, both - LEAST.small, most))
+  const widest = ((width + gap) / (seats - 1) - gap - SMALL.wide) / WIDE
+  return {
+    cell,
+    small: Math.floor(Math.min(widest, Math.max(both - cell, LEAST.small), cell * 0.6)),
+    row: width,
+  }
+}
+
 /** Finds the sizes at which the smaller of a factory's tile and a board's space is largest. */
-export function azSizes({ width, height, seats, displays, tablet, beside, bars = 0, even }: Table): AzSizes {
-  const { gap, name, frame, nameWidth, board, most } = tablet ? TABLET : PHONE
-  let best: AzSizes = { tile: 0, across: displays, cell: 0, small: 0, left: width, row: width }
-  let worth = Number.NEGATIVE_INFINITY
+export function azSizes(table: Table): AzSizes {
+  const { width, height, displays, tablet, beside, bars = 0, even } = table
+  const { gap, name, nameWidth, most } = tablet ? TABLET : PHONE
+  let best: AzSizes = {
+    ...LEAST,
+    across: Math.ceil(displays / 2),
+    left: width / (beside ? 2 : 1),
+    row: width,
+  }
+  let worth = 0
 
-  const least = beside ? (tablet ? 0.26 : 0.42) : 1
-  for (let share = least; share <= Math.max(least, 0.5); share += 0.02)
-    for (let tile = LEAST_TILE; tile <= most; tile++) {
+  // beside the boards the factories get a part of the width, above them all of it
+  const [from, to] = beside ? [tablet ? 0.26 : 0.42, 0.5] : [1, 1]
+  for (let share = from; share <= to; share += 0.02)
+    for (let tile = LEAST.tile; tile <= most; tile++) {
       const left = Math.floor(width * share)
-      const fit = Math.floor((left + PHONE.gap) / (Math.max(2 * tile + frame, nameWidth) + PHONE.gap))
+      const fit = Math.floor((left + APART) / (Math.max(2 * tile + FRAME, nameWidth) + APART))
       const rows = Math.ceil(displays / fit)
-      const taken = rows * (2 * tile + name + 5 + PHONE.gap) + tile + frame
+      const taken = rows * (2 * tile + name + 5 + APART) + tile + FRAME
       if (!fit || taken > height - (beside ? bars : 0)) continue
-      const boardsWidth = beside ? width - left - gap : width
-      const boardsHeight = beside ? height : height - taken - gap
-
-      let cell: number
-      let small: number
-      let row = boardsWidth
-      if (even) {
-        const boards = evenBoards(boardsWidth, boardsHeight, seats, gap, tablet ? board : SMALL, most)
-        cell = small = boards.cell
-        row = boards.row
-      } else {
-        const both = (boardsHeight - gap - board.high - SMALL.high) / HIGH
-        const widest = ((boardsWidth + gap) / (seats - 1) - gap - SMALL.wide) / WIDE
-        cell = Math.floor(Math.min((boardsWidth - board.wide) / WIDE, both * 0.74, both - LEAST_SMALL, most))
-        small = Math.floor(Math.min(widest, both - cell, cell * 0.6))
-      }
-      const found = Math.min(tile, cell) + (tile + cell + small - rows) / 100
+      const room = beside ? ([width - left - gap, height] as const) : ([width, height - taken - gap] as const)
+      const boards = (even ? evenBoards : frontBoard)(...room, table)
+      const found = Math.min(tile, boards.cell) + (tile + boards.cell + boards.small - rows) / 100
       if (found <= worth) continue
       worth = found
-      best = { tile, across: Math.ceil(displays / rows), cell, small, left, row }
+      best = { ...boards, tile, across: Math.ceil(displays / rows), left }
     }
-  return best
+  return even ? best : { ...best, cell: Math.max(best.cell, LEAST.cell) }
 }
 
 /** Hands the sizes to the style sheet. */
