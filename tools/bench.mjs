@@ -2,7 +2,7 @@
 import { mkdtempSync, rmSync } from "node:fs"
 import { tmpdir } from "node:os"
 import { join } from "node:path"
-import { browser, installPackages, root, run, tool } from "./setup.mjs"
+import { browser, buildPage, installPackages, root, run, tool } from "./setup.mjs"
 
 installPackages()
 const executablePath = browser()
@@ -10,7 +10,7 @@ if (!process.argv.includes("--page")) run(tool("vitest"), ["bench", "--run", ...
 
 const out = mkdtempSync(join(tmpdir(), "playnook-"))
 process.on("exit", () => rmSync(out, { recursive: true, force: true }))
-run(tool("vite"), ["build", "--outDir", out, "--emptyOutDir", "--logLevel", "warn"])
+buildPage(out)
 
 const { createServer, preview } = await import("vite")
 const { chromium } = await import("@playwright/test")

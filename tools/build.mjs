@@ -1,6 +1,6 @@
 /** npm run build [-- --edition kids|games|kidsweb|xavel|all] [--out FOLDER] */
 import { parseArgs } from "node:util"
-import { fail, installPackages, run, tool } from "./setup.mjs"
+import { buildPage, fail, installPackages } from "./setup.mjs"
 
 const EDITIONS = ["all", "kids", "games", "kidsweb", "xavel"]
 
@@ -9,6 +9,4 @@ const { values } = parseArgs({
 })
 if (!EDITIONS.includes(values.edition)) fail(`The editions are: ${EDITIONS.join(", ")}.`)
 installPackages()
-run(tool("vite"), ["build", "--outDir", values.out, "--emptyOutDir"], {
-  env: { ...process.env, PLAYNOOK_EDITION: values.edition },
-})
+buildPage(values.out, { edition: values.edition, quiet: false })

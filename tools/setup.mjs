@@ -74,3 +74,11 @@ export function browser() {
     )
   return found
 }
+
+/** Builds the page into a folder. Every build has one of its own, so several may run side by side. */
+export const buildPage = (out, { edition = "all", quiet = true } = {}) =>
+  run(
+    tool("vite"),
+    ["build", "--outDir", out, "--emptyOutDir", "--bypass-lock", ...(quiet ? ["--logLevel", "warn"] : [])],
+    { env: { ...process.env, PLAYNOOK_EDITION: edition } },
+  )

@@ -2,7 +2,7 @@
 import { existsSync, mkdtempSync, rmSync } from "node:fs"
 import { tmpdir } from "node:os"
 import { join } from "node:path"
-import { browser, fail, installPackages, root, run, tool } from "./setup.mjs"
+import { browser, buildPage, fail, installPackages, root, run, tool } from "./setup.mjs"
 
 const only = process.argv[2]
 if (only && !existsSync(join(root, "src", only))) fail(`There is no folder src/${only}.`)
@@ -26,7 +26,8 @@ process.on("exit", status => {
   // what the browser showed stays when something failed
   if (!status) rmSync(`${out}-results`, { recursive: true, force: true })
 })
-step("build", "vite", ["build", "--outDir", out, "--emptyOutDir", "--logLevel", "warn"])
+console.log("\n— build")
+buildPage(out)
 if (!only || existsSync(join(root, "tests", `${only}.spec.ts`)))
   step("journeys", "playwright", ["test", ...(only ? [`${only}.spec.ts`] : [])], {
     PLAYNOOK_BROWSER: chromium,
