@@ -71,8 +71,10 @@ function sheetOf(look: AzLook): string {
   return picture(placed, 40 * PLACES)
 }
 
-/** The table shows some hundred tiles, so they are all cut from one picture. */
-export const TILE_SHEET = `<style>.aztile{background-size:${100 * PLACES}% 100%}${AZ_LOOKS.map(
+/** Seat colours and tiles for the style sheet. The table shows some hundred tiles, all cut from one picture. */
+export const TILE_SHEET = `<style>${AZ_SEAT_COLOURS.map(
+  (colour, seat) => `.seat${seat},.seat${seat}::before{--seat:${colour}}`,
+).join("")}.aztile{background-size:${100 * PLACES}% 100%}${AZ_LOOKS.map(
   look => `.aztile.${look}{background-image:url("data:image/svg+xml,${encodeURIComponent(sheetOf(look))}")}`,
 ).join("")}</style>`
 
