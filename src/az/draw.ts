@@ -11,7 +11,7 @@ import {
   azWallColour,
 } from "./rules.ts"
 import { azColourName, azSeatName, azt } from "./texts.ts"
-import { azMarker, azTile } from "./tiles.ts"
+import { azTile } from "./tiles.ts"
 
 type Selection = [source: number, colour: number] | null
 
@@ -35,7 +35,7 @@ function tilesOf(game: AzGame, source: number, { sel, still }: DisplaysView): Ma
       { length: count },
       () =>
         html`<button type="button" class="${on ? "azpick on" : "azpick"}" data-source="${source}" data-colour="${colour}"
-          aria-label="${label}" aria-pressed="${String(on)}"${still && html` disabled`}>${azTile(colour)}</button>`,
+          aria-label="${label}" aria-pressed="${String(on)}"${still && html` disabled`}><i class="${azTile(colour)}"></i></button>`,
     )
     // where the centre has many tiles, those of a colour lie on each other, but never on another colour
     return source < 0 ? [html`<span class="azheap">${tiles}</span>`] : tiles
@@ -60,7 +60,7 @@ export function azDisplaysHtml(game: AzGame, view: DisplaysView = {}): Markup[] 
   return [
     ...game.displays.map((_, i) => display(i)),
     html`<div class="azcentre"><span class="azdname">${azt("az_centre")}</span>${
-      game.markerCenter ? html`<span class="azpick">${azMarker()}</span>` : null
+      game.markerCenter ? html`<span class="azpick"><i class="${azTile(AZ_MARKER)}"></i></span>` : null
     }${centre.length || game.markerCenter ? centre : NOTHING}</div>`,
   ]
 }
@@ -89,14 +89,11 @@ function lineHtml(game: AzGame, seat: number, row: number, { sel, active }: Boar
   const legal = !!(sel && active && S.az.show_legal && game.lineOk(seat, row, sel[1]))
   const free = row + 1 - count
   const landing = legal && S.az.show_preview ? Math.min(free, game.sourceCount(...sel!)) : 0
-  // filled from the wall's side, so the places are counted from the right
-  const places = Array.from({ length: 5 }, (_, i) => {
-    const place = 4 - i
-    if (place > row) return html`<i class="azplace none"></i>`
-    if (place < count) return html`<i class="azplace">${azTile(colour)}</i>`
-    return html`<i class="azplace${place < count + landing ? " landing" : ""}">${
-      place < count + landing ? azTile(sel![1]) : null
-    }</i>`
+  // filled from the wall's side, so the last place comes first
+  const places = Array.from({ length: row + 1 }, (_, i) => {
+    const place = row - i
+    const tile = place < count ? azTile(colour) : place < count + landing ? azTile(sel![1], "landing") : ""
+    return html`<i class="azplace ${tile}"></i>`
   })
   return html`<button type="button" class="azline${legal ? " legal" : ""}" data-line="${row}"
     aria-label="${azt("t_line", row + 1)}: ${count}/${row + 1}"${active ? null : html` disabled`}>${places}</button>`
@@ -106,13 +103,13 @@ function wallCell(game: AzGame, seat: number, row: number, column: number, choic
   const placed = game.wall[seat][row * 5 + column]
   const fixed = azFixedAt(game.fixed, row, column)
   const recent = game.lastWall[seat].includes(row * 5 + column)
-  if (placed >= 0) return html`<i class="azspace laid${recent ? " recent" : ""}">${azTile(placed)}</i>`
+  if (placed >= 0) return html`<i class="azspace ${azTile(placed)}${recent ? " recent" : ""}"></i>`
   const printed = game.variant ? fixed : azWallColour(row, column)
-  const kind = `${game.variant ? " grey" : ""}${fixed === undefined ? "" : " fixed"}`
-  const picture = printed === undefined ? null : azTile(printed, true)
+  const print = printed === undefined ? "" : azTile(printed, "print")
+  const kind = `azspace ${print}${game.variant ? " grey" : ""}${fixed === undefined ? "" : " fixed"}`
   return choice
-    ? html`<button type="button" class="azspace choice${kind}" data-column="${column}" aria-label="${column + 1}">${picture}</button>`
-    : html`<i class="azspace${kind}">${picture}</i>`
+    ? html`<button type="button" class="${kind} choice" data-column="${column}" aria-label="${column + 1}"></button>`
+    : html`<i class="${kind}"></i>`
 }
 
 function floorHtml(game: AzGame, seat: number, { sel, active }: BoardView): Markup {
@@ -120,8 +117,7 @@ function floorHtml(game: AzGame, seat: number, { sel, active }: BoardView): Mark
   const legal = sel && active && S.az.show_legal
   const spaces = Array.from({ length: AZ_FLOOR_SIZE }, (_, i) => {
     const tile = floor[i]
-    const lies = tile === undefined ? null : tile === AZ_MARKER ? azMarker() : azTile(tile)
-    return html`<span class="azfall"><small>${game.floorPen[i] ? `-${game.floorPen[i]}` : 0}</small><i class="azplace">${lies}</i></span>`
+    return html`<span class="azfall"><small>${game.floorPen[i] ? `-${game.floorPen[i]}` : 0}</small><i class="azplace ${tile === undefined ? "" : azTile(tile)}"></i></span>`
   })
   return html`<button type="button" class="azfloor${legal ? " legal" : ""}" data-line="${AZ_FLOOR_LINE}"${
     active ? null : html` disabled`

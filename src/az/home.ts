@@ -8,6 +8,7 @@ import { AZ_LOOKS, AZ_SEAT_TYPES, AZ_SKILLS, type AzJournal, azLoadSave, azSaveR
 import { AZ_MODE_ORDER } from "./rules.ts"
 import { azShowHelp, azShowStats } from "./sheets.ts"
 import { azt } from "./texts.ts"
+import { azPaintTiles } from "./tiles.ts"
 
 /** Keeps a choice and draws the choices again. */
 function choose(choice: Partial<typeof S.az>): void {
@@ -105,6 +106,7 @@ function drawSetup(): void {
 }
 
 export function azRenderHome(): void {
+  azPaintTiles()
   const saved = azLoadSave()
   const open = (journal: AzJournal | null) => {
     go("azgame")

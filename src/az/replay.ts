@@ -9,6 +9,7 @@ import { azApplySizes, azSizes } from "./layout.ts"
 import { redraw } from "./redraw.ts"
 import { AZ_FLOOR_LINE, type AzAct, type AzGame, type AzTake } from "./rules.ts"
 import { azColourName, azLogText, azt } from "./texts.ts"
+import { azPaintTiles } from "./tiles.ts"
 
 export function azMoveName(game: AzGame, [source, colour, line]: AzTake): string {
   return azt(
@@ -68,6 +69,7 @@ export function azReplayPlayer(data: unknown): ReplayPlayer | null {
     build(board) {
       box = board
       box.className = "board azboard2 azstatic tall"
+      azPaintTiles()
     },
     show(n) {
       const at = Math.min(n, steps)

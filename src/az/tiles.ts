@@ -1,6 +1,6 @@
-import { html, type Markup, ownMarkup, svg } from "../kit/markup.ts"
+import { element, html, type Markup, ownMarkup, svg } from "../kit/markup.ts"
 import { S } from "../shell/settings.ts"
-import { AZ_NCOL } from "./boards.ts"
+import { AZ_MARKER, AZ_NCOL } from "./boards.ts"
 import { AZ_LOOKS, type AzLook } from "./journal.ts"
 
 /** Fill, edge and pattern of each colour. */
@@ -61,29 +61,71 @@ export const azTileSvg = (colour: number, look: string = S.az.look): Markup =>
 /** The starting player marker. */
 export const azMarkerSvg = (): Markup => ownMarkup(picture(MARKER))
 
-const PLACES = 2 * AZ_NCOL + 1
+/** How strongly a tile is drawn: one that lies there, one that would land there, and a wall's print. */
+const STRENGTHS = { laid: 1, landing: 0.5, print: 0.26 }
+type Strength = keyof typeof STRENGTHS
 
-/** Every tile of a look side by side: the whole ones, their pale prints, and the marker. */
+const PLACES = 3 * AZ_NCOL + 1
+
+/** Every tile of a look side by side, in each strength, and the marker last. */
 function sheetOf(look: AzLook): string {
-  const whole = LOOKS[look].map(drawing)
-  const all = [...whole, ...whole.map(tile => `<g opacity=".26">${tile}</g>`), MARKER]
-  const placed = all.map((tile, i) => `<g transform="translate(${40 * i} 0)">${tile}</g>`).join("")
-  return picture(placed, 40 * PLACES)
+  const all = Object.values(STRENGTHS).flatMap(strength =>
+    LOOKS[look].map((colours, colour) => `<g opacity="${strength}">${drawing(colours, colour)}</g>`),
+  )
+  const placed = [...all, MARKER].map((tile, i) => `<g transform="translate(${40 * i} 0)">${tile}</g>`)
+  return picture(placed.join(""), 40 * PLACES)
 }
 
+const drawn = (look: AzLook): string => `data:image/svg+xml,${encodeURIComponent(sheetOf(look))}`
+const rule = (look: AzLook, url: string): string => `.aztile.${look}{background-image:url("${url}")}`
+
 /** Seat colours and tiles for the style sheet. The table shows some hundred tiles, all cut from one picture. */
-export const TILE_SHEET = `<style>${AZ_SEAT_COLOURS.map(
-  (colour, seat) => `.seat${seat},.seat${seat}::before{--seat:${colour}}`,
-).join("")}.aztile{background-size:${100 * PLACES}% 100%}${AZ_LOOKS.map(
-  look => `.aztile.${look}{background-image:url("data:image/svg+xml,${encodeURIComponent(sheetOf(look))}")}`,
-).join("")}</style>`
+export const TILE_SHEET = `<style>${[
+  ...AZ_SEAT_COLOURS.map((colour, seat) => `.seat${seat},.seat${seat}::before{--seat:${colour}}`),
+  ...Array.from(
+    { length: PLACES },
+    (_, i) => `.aztile.t${i}{background-position-x:${(100 * i) / (PLACES - 1)}%}`,
+  ),
+  `.aztile{background-size:${100 * PLACES}% 100%}`,
+  ...AZ_LOOKS.map(look => rule(look, drawn(look))),
+].join("")}</style>`
 
-const cut = (place: number): Markup =>
-  html`<i class="aztile ${lookOf(S.az.look)}" style="background-position-x:${(100 * place) / (PLACES - 1)}%"></i>`
+/** Pixels of a tile: the largest on a sharp screen. */
+const SHARP = 128
 
-/** A tile on the table, or the pale print of one. */
-export const azTile = (colour: number, pale = false): Markup => cut(pale ? AZ_NCOL + colour : colour)
-export const azMarker = (): Markup => cut(PLACES - 1)
+async function paintSheet(look: AzLook): Promise<void> {
+  const image = new Image()
+  image.src = drawn(look)
+  await image.decode()
+  const canvas = document.createElement("canvas")
+  canvas.width = SHARP * PLACES
+  canvas.height = SHARP
+  canvas.getContext("2d")?.drawImage(image, 0, 0, canvas.width, canvas.height)
+  const blob = await new Promise<Blob | null>(done => canvas.toBlob(done))
+  if (!blob) return
+  image.src = URL.createObjectURL(blob)
+  await image.decode()
+  document.body.append(element(ownMarkup(`<style>${rule(look, image.src)}</style>`)))
+}
+
+let painting = false
+
+/**
+ * Paints the tiles, once the page has stood still for a moment: a browser shows a painted picture five times as
+ * fast as a drawing.
+ */
+export function azPaintTiles(): void {
+  if (painting) return
+  painting = true
+  // where that fails, the drawings stay
+  setTimeout(() => Promise.allSettled(AZ_LOOKS.map(paintSheet)), 400)
+}
+
+/** The classes that draw a tile, or the marker, on a space of the table. */
+export function azTile(tile: number, strength: Strength = "laid"): string {
+  const place = AZ_NCOL * Object.keys(STRENGTHS).indexOf(strength) + tile
+  return `aztile ${lookOf(S.az.look)} t${tile === AZ_MARKER ? PLACES - 1 : place}`
+}
 
 const HUB_PLACES = [
   [20, 14],
