@@ -61,9 +61,11 @@ function untilPerson(win: Bare): Card[] {
 
 beforeEach(() => {
   vi.useFakeTimers()
+  vi.stubGlobal("requestAnimationFrame", (work: () => void) => setTimeout(work, 16))
 })
 afterEach(() => {
   vi.useRealTimers()
+  vi.unstubAllGlobals()
 })
 
 describe("the turn loop", () => {

@@ -1,5 +1,5 @@
 import { luck } from "../kit/random.ts"
-import { Timers } from "../kit/timers.ts"
+import { afterPaint, Timers } from "../kit/timers.ts"
 import { PkRng } from "../pk/rng.ts"
 import { clone } from "../pk/tuples.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
@@ -274,7 +274,8 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
     this.clearTimer()
     if (!this.mustPlay() || !chas(this.rnd!.legalFor(HUMAN), card)) return
     this.busy = false
-    SFX.flip()
+    // making a sound takes longer than drawing the card
+    afterPaint(SFX.flip)
     this.rnd!.play(HUMAN, card)
     this.done()
   }

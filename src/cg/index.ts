@@ -53,6 +53,8 @@ export function cgWire(): void {
     SFX.click()
     CGW.win?.showHelp()
   })
+  // a tapped card leaves at once, and taking the focus from it would cost more than drawing the rest
+  $("cgHand").addEventListener("mousedown", event => event.preventDefault())
   onClick("cgHand", event => {
     const card = CGW.win?.shownHand[Number(tapped(event, "i") ?? -1)]
     if (card) CGW.win!.onCardTouched(card)

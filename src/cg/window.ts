@@ -1,5 +1,6 @@
 import { draw, element, html, type Markup } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
+import { redraw } from "../kit/redraw.ts"
 import type { CardOptions } from "../pk/cards.ts"
 import { isWideScreen } from "../shell/device.ts"
 import { back } from "../shell/screens.ts"
@@ -262,9 +263,12 @@ export abstract class TrickWindow<
   }
 
   drawTable(round: R, options: TableOptions = {}): void {
-    draw($("cgHead"), this.headMarkup(round))
+    redraw($("cgHead"), this.headMarkup(round))
     const opponents = Array.from({ length: this.num_players - 1 }, (_, i) => i + 1)
-    $("cgOpps").replaceChildren(...opponents.map(seat => this.oppEl(round, seat, options)))
+    redraw(
+      $("cgOpps"),
+      opponents.map(seat => this.oppEl(round, seat, options)),
+    )
     $("cgCenter").replaceChildren()
     this.renderCenter($("cgCenter"))
     this.drawHand(round)
@@ -275,7 +279,7 @@ export abstract class TrickWindow<
     return html`${first ? html`<b>${first}</b>` : null}${second ? html`<small>${second}</small>` : null}`
   }
 
-  /** One seat's panel. */
+  /** One seat's panel. What can be tapped in it says so in its data attributes. */
   oppEl(round: R, seat: number, { reveal }: TableOptions = {}): HTMLElement {
     const open = reveal || this.opponentFaceUp(seat)
     const cards = this.handOrder(round.hands[seat]).map(card =>
@@ -329,7 +333,7 @@ export abstract class TrickWindow<
     this.handWidth ||= $("cgHand").clientWidth
     const rows = handRows(cards.length, this.handWidth)
     const perRow = Math.ceil(cards.length / rows)
-    draw(
+    redraw(
       $("cgHand"),
       Array.from(
         { length: rows },
@@ -373,7 +377,7 @@ export abstract class TrickWindow<
 
   renderBoard(): void {
     if (!this.running) return
-    draw($("cgBoard"), this.match ? this.boardMarkup(true) : html``)
+    redraw($("cgBoard"), this.match ? this.boardMarkup(true) : html``)
   }
 
   boardMarkup(withFoot: boolean): Markup {
