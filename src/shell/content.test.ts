@@ -63,3 +63,20 @@ test("without any file the page still starts", async () => {
   ])
   expect(DATA.order).toEqual([])
 })
+
+test("the cards stay on the table while they are read anew, and two loads never mix", async () => {
+  files["manifest.json"] = { packs: ["packs/a.json"] }
+  files["packs/a.json"] = { cards: { dog: card("hund") } }
+  await loadAll()
+  const report = [...DATA.report]
+  const ask = fetch
+  const seen: string[] = []
+  vi.stubGlobal("fetch", (path: string) => {
+    if (!path.startsWith("lang/") && path !== "variant.json") seen.push(`${path} ${wordOf("dog", "sv")}`)
+    return ask(path)
+  })
+  await Promise.all([loadAll(), loadAll()])
+  const load = ["manifest.json HUND", "packs/a.json HUND"]
+  expect(seen).toEqual([...load, ...load])
+  expect(DATA.report).toEqual(report)
+})
