@@ -1,8 +1,8 @@
 import { S } from "./settings.ts"
 
 export function isTablet(): boolean {
-  if (S.device !== "auto") return S.device === "tablet"
-  return Math.min(window.innerWidth, window.innerHeight) >= 600
+  if (S.device === "tablet") return true
+  return S.device !== "phone" && Math.min(window.innerWidth, window.innerHeight) >= 600
 }
 
 /** A tablet held sideways: a panel then stands beside the board instead of below it. */

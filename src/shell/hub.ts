@@ -26,9 +26,10 @@ export function wireHub(): void {
   $("hubTiles").replaceChildren(
     ...activities.tiles.flatMap(({ tile }) => {
       if (!tile) return []
+      const name = tile.id.replace(/^tile/, "")
       const button = element(
         html`<button type="button" id="${tile.id}" class="tile ${tile.tint}">
-          <span class="pics"></span><span class="name"></span>
+          <span id="pic${name}" class="pics"></span><span id="name${name}" class="name"></span>
         </button>`,
       )
       onPress(button, () => {

@@ -2,7 +2,7 @@ import { $, onClick, show } from "../kit/page.ts"
 import { isRecord, isText, own } from "../kit/records.ts"
 import { readStored, writeStored } from "../kit/stored.ts"
 import { activities, type ReplayEntry, type ReplayKind, type ReplayPlayer } from "./activity.ts"
-import { addEntry, afterResize, nav } from "./screens.ts"
+import { addEntry, afterResize, dropSpareEntry, nav } from "./screens.ts"
 import { hideWin, reshowWin, winShown } from "./win.ts"
 
 export const REPLAY_KEY = "pn_replays"
@@ -150,8 +150,7 @@ export function replayWire(onClosed: () => void): void {
   onClick("rClose", () => {
     replayClose()
     onClosed()
-    // the step added for the back key is taken back; nothing pops, since `nav` is that short already
-    if (nav.length === 1) history.back()
+    dropSpareEntry()
   })
   onClick("rFirst", () => replayGo(0))
   onClick("rPrev", () => replayGo(RP.n - 1))

@@ -53,6 +53,11 @@ export function addEntry(n: number): void {
   }
 }
 
+/** Steps back over an entry that belongs to no screen; nothing pops, since `nav` is that short already. */
+export function dropSpareEntry(): void {
+  if (entryOnShow() > nav.length) history.go(nav.length - entryOnShow())
+}
+
 export function go(id: string): void {
   nav.push(id)
   addEntry(nav.length)
@@ -87,13 +92,13 @@ export function back(): void {
 
 /** Follows the browser's history, once at start-up. `closeReplay` tells whether it had one to close. */
 export function followHistory(closeReplay: () => boolean): void {
-  if (entryOnShow() > 1) history.go(1 - entryOnShow())
+  dropSpareEntry()
   window.addEventListener("popstate", () => {
     stepping = false
     const n = entryOnShow()
     if (n > nav.length) {
       // a step forward, to a screen that was left: there is nothing to show, so undo it
-      history.go(nav.length - n)
+      dropSpareEntry()
     } else if (closeReplay()) {
       if (n < nav.length) addEntry(nav.length)
     } else if (n < nav.length) {
