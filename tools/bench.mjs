@@ -44,10 +44,17 @@ async function phone() {
 const opened = []
 for (let i = 0; i < 5; i++) {
   const page = await phone()
-  const start = Date.now()
+  // timed by the page itself: looking in from outside would take of the slowed processor's time
+  const painted = new Promise(done => page.once("console", message => done(Number(message.text()))))
+  await page.addInitScript(() => {
+    new MutationObserver((_, observer) => {
+      if (!document.querySelector("#hubTiles .name:not(:empty)")) return
+      observer.disconnect()
+      requestAnimationFrame(() => setTimeout(() => console.log(Math.round(performance.now()))))
+    }).observe(document, { childList: true, subtree: true })
+  })
   await page.goto(server.resolvedUrls.local[0], { waitUntil: "commit" })
-  await page.waitForSelector("#hubTiles .tile .name:not(:empty)")
-  opened.push(Date.now() - start)
+  opened.push(await painted)
   await page.context().close()
 }
 console.log(`\nOpening to a hub that answers, on a slow phone: ${opened.sort((a, b) => a - b)[2]} ms`)
@@ -74,8 +81,12 @@ const figures = await page.evaluate(async () => {
     return `${times.sort((a, b) => a - b)[7].toFixed(1)} ms`
   }
   const hub = median(renderHub)
-  S.bench = "x".repeat(1_000_000)
-  const saved = median(saveSettings)
+  S.bench = { pictures: "x".repeat(1_000_000), saves: 0 }
+  // a browser skips the write of an unchanged text
+  const saved = median(() => {
+    S.bench.saves++
+    saveSettings()
+  })
   delete S.bench
   go("game")
   const spec = { mode: "pic", lang: "sv", theme: "*", pairs: 12, numMax: 20, numSet: "dots" }
