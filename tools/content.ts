@@ -61,15 +61,15 @@ function manifest(packs: string[]) {
   }
 }
 
-/** Path -> content of every made file. */
-function madeFiles(edition: string): Map<string, unknown> {
-  const made = new Map<string, unknown>()
+/** Path -> maker of every made file: the server makes only the one that it is asked for. */
+function madeFiles(edition: string): Map<string, () => unknown> {
+  const made = new Map<string, () => unknown>()
   const packs = cardPacks()
-  for (const { path, json } of packs) made.set(path, json)
-  made.set("manifest.json", manifest(packs.map(pack => pack.path)))
-  made.set("variant.json", { variant: edition })
-  made.set("emoji.json", emojiDrawings())
-  for (const [table, texts] of languageTables()) made.set(`lang/${table}.json`, texts)
+  for (const { path, json } of packs) made.set(path, () => json)
+  made.set("manifest.json", () => manifest(packs.map(pack => pack.path)))
+  made.set("variant.json", () => ({ variant: edition }))
+  made.set("emoji.json", emojiDrawings)
+  for (const [table, texts] of languageTables()) made.set(`lang/${table}.json`, () => texts)
   return made
 }
 
@@ -86,15 +86,15 @@ export function content(edition = "all"): Plugin {
       server.middlewares.use((request, response, next) => {
         const path = decodeURIComponent((request.url ?? "").split("?")[0]).replace(/^\//, "")
         if (!path.endsWith(".json")) return next()
-        const made = madeFiles(edition)
-        if (!made.has(path)) return next()
+        const make = madeFiles(edition).get(path)
+        if (!make) return next()
         response.setHeader("Content-Type", "application/json")
-        response.end(JSON.stringify(made.get(path)))
+        response.end(JSON.stringify(make()))
       })
     },
     generateBundle() {
-      for (const [fileName, json] of madeFiles(edition))
-        this.emitFile({ type: "asset", fileName, source: JSON.stringify(json) })
+      for (const [fileName, make] of madeFiles(edition))
+        this.emitFile({ type: "asset", fileName, source: JSON.stringify(make()) })
     },
     resolveId: id => (id.startsWith("drawing:") ? `\0${id}` : undefined),
     load: id =>
