@@ -1,8 +1,12 @@
 import { expect, openHub, type Page, SIZES, test } from "./page.ts"
 
-/** Opens a theme cut down to three cards, and begins to spell it. */
-async function openCourse(page: Page, settings: Record<string, unknown>): Promise<void> {
-  const pets = { key: "pets", name: ["Pets", "Husdjur", "Питомцы"], cards: ["cat", "dog", "star"] }
+/** Opens a theme cut down to a few cards, and begins to spell it. */
+async function openCourse(
+  page: Page,
+  settings: Record<string, unknown>,
+  cards = ["cat", "dog", "star"],
+): Promise<void> {
+  const pets = { key: "pets", name: ["Pets", "Husdjur", "Питомцы"], cards }
   await page.route("**/packs/Lumicard_pack_pets.json", route =>
     route.fulfill({ json: { format: 1, pack: "pets", cards: {}, courses: [pets] } }),
   )
@@ -140,3 +144,38 @@ test("a course counts from its last letter on, also when the board is left at on
   await page.waitForTimeout(2500)
   await expect(page.locator("#win")).toBeHidden()
 })
+
+test("right tiles and squares say their letter, and a finished number its word", async ({ page }) => {
+  await page.addInitScript(() => {
+    const { play } = HTMLMediaElement.prototype
+    const heard: string[] = []
+    Object.assign(window, { heard })
+    HTMLMediaElement.prototype.play = function () {
+      this.addEventListener("playing", () => heard.push(decodeURI(this.src).replace(/^.*\/|\.\w+$/g, "")))
+      return play.call(this)
+    }
+  })
+  const heard = (...names: string[]) => expect.poll(() => page.evaluate("heard")).toEqual(names)
+  await openCourse(page, { lu: { lang: "sv" } }, ["num_2"])
+  await page.locator("#luBoard .lusquare").last().tap()
+  await heard("Sound-Å")
+  await spell(page, "VT")
+  await heard("Sound-Å", "Sound-T")
+  await spell(page, "V")
+  await heard("Sound-Å", "Sound-T", "Sound-V")
+  await spell(page, "Å")
+  await heard("Sound-Å", "Sound-T", "Sound-V", "num_2")
+})
+
+for (const size of ["phone", "phone sideways"] as const)
+  test(`a second tap on Next costs the new word nothing: ${size}`, async ({ page }) => {
+    await page.setViewportSize(SIZES[size])
+    await openCourse(page, { ui: "ru", lu: { lang: "en" } })
+    await spell(page, "CAT")
+    const { x, y, height } = (await page.locator("#luNext").boundingBox())!
+    await page.touchscreen.tap(x + 20, y + height / 2)
+    await expect(page.locator("#luCount")).toHaveText("Слово 2 из 3")
+    await page.touchscreen.tap(x + 20, y + height / 2)
+    await spell(page, "DOG")
+    await expect(page.locator("#luBoard .lustars")).toHaveText("★★★")
+  })
