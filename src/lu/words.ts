@@ -26,10 +26,18 @@ export function luWordOf(key: string, lang: WordLanguage): string {
   return isPlayable(word, lang) ? word : ""
 }
 
+/** Each language's pool, and how many cards were known when it was made. */
+export const LU_POOL: Partial<Record<WordLanguage, { letters: readonly string[]; cards: number }>> = {}
+
 /** The letters that decoys are drawn from: those that the known words use. */
 export function luLetterPool(lang: WordLanguage): readonly string[] {
+  const cards = DATA.order.length
+  const kept = LU_POOL[lang]
+  if (kept?.cards === cards) return kept.letters
   const used = new Set(DATA.order.flatMap(key => [...luWordOf(key, lang)]))
-  return used.size < LEAST_POOL ? LU_ALPHA[lang] : LU_ALPHA[lang].filter(letter => used.has(letter))
+  const letters = used.size < LEAST_POOL ? LU_ALPHA[lang] : LU_ALPHA[lang].filter(letter => used.has(letter))
+  LU_POOL[lang] = { letters, cards }
+  return letters
 }
 
 /** Every card of the course that has a word to spell. */
