@@ -1,3 +1,4 @@
+import { readdirSync } from "node:fs"
 import { expect, test } from "vitest"
 import { cardPacks } from "../../tools/packs.ts"
 import type { Prims } from "../shell/prims.ts"
@@ -61,4 +62,11 @@ test("every card is drawn, inside its square and large enough to see", () => {
     )
   })
   expect(wrong.map(([key]) => key)).toEqual([])
+})
+
+test("every Swedish letter and number has its recording, under a name in composed form", () => {
+  const letters = [..."ABCDEFGHIJKLMNOPQRSTUVWXYZÅÄÖ"].map(letter => `Sound-${letter}`)
+  const numbers = [...cards.keys()].filter(key => key.startsWith("num_"))
+  const names = readdirSync("public/sounds/sv").map(file => file.replace(/\.\w+$/, ""))
+  expect(names.sort()).toEqual([...letters, ...numbers].sort())
 })

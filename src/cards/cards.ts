@@ -71,7 +71,7 @@ export const THEMES: Theme[] = [
       ["peacock", "peacock", "påfågel", "peacock", "павлин"],
       ["eagle", "eagle", "örn", "eagle", "орёл"],
       ["crow", "blackbird", "kråka", "crow", "ворона"],
-      ["nest", "nest-with-eggs", "bo", "nest", "гнездо"],
+      ["nest", "nest-with-eggs", "fågelbo", "nest", "гнездо"],
       ["feather", "feather", "fjäder", "feather", "перо"],
     ],
   },
@@ -270,9 +270,12 @@ export const THEMES: Theme[] = [
   },
 ]
 
-/** The numbers from 1. The picture shows so many things, a new sort for every five. */
+/**
+ * The numbers from 1. The picture shows so many things, a new sort for every five. The single thing is no other
+ * card's, or the two would look like a pair.
+ */
 export const NUMBERS: [drawings: string, sv: string, en: string, ru: string][] = [
-  ["fish", "ett", "one", "один"],
+  ["lady-beetle", "ett", "one", "один"],
   ["baby-chick", "två", "two", "два"],
   ["star", "tre", "three", "три"],
   ["strawberry", "fyra", "four", "четыре"],
@@ -284,7 +287,7 @@ export const NUMBERS: [drawings: string, sv: string, en: string, ru: string][] =
   ["fish tropical-fish", "tio", "ten", "десять"],
   ["tangerine pear red-apple", "elva", "eleven", "одиннадцать"],
   ["closed-book blue-book green-book", "tolv", "twelve", "двенадцать"],
-  ["tulip blossom rose", "tretton", "thirteen", "тринадцать"],
+  ["tulip sunflower rose", "tretton", "thirteen", "тринадцать"],
   ["green-apple tangerine red-apple", "fjorton", "fourteen", "четырнадцать"],
   ["strawberry pear tangerine", "femton", "fifteen", "пятнадцать"],
   ["blue-heart red-heart green-heart yellow-heart", "sexton", "sixteen", "шестнадцать"],
