@@ -151,7 +151,6 @@ export function scAngleSvg(deg: number): string {
   )
 }
 
-/** A shape drawn with one element, given as its tag and measures. */
 const shape = (element: Markup, fill: string): string =>
   picture(200, 190, svg`<g fill="${fill}"${outline(5)}>${element}</g>`)
 
@@ -258,6 +257,7 @@ export const SC_SHAPES: Shape[] = [
     c: 4,
     g: 3,
     name: "romb¦rhombus¦ромб",
-    svg: () => shape(svg`<polygon points="100,15 180,95 100,175 20,95"/>`, "#a8e6f0"),
+    // narrower than it is high, or "square" would be a right answer too
+    svg: () => shape(svg`<polygon points="100,15 152,95 100,175 48,95"/>`, "#a8e6f0"),
   },
 ]

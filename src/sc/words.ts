@@ -41,7 +41,7 @@ export const SC_WORDS: Record<WordClass, string> = {
   A: "stor grön snabb glad kall mjuk gammal varm rolig tung liten fin söt snäll tjock lång ny blå svart mörk",
   P: "jag hon vi de den mig dig han ni du hans",
   R: "på under i bakom till vid mellan över genom hos från",
-  D: "ofta snabbt aldrig här nu alltid snart igen även redan kanske nästan",
+  D: "ofta gärna aldrig här nu alltid snart igen även redan kanske nästan",
   C: "och men eller att eftersom samt medan fastän",
 }
 

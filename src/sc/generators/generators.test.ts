@@ -78,14 +78,12 @@ test.for([
   ["clock", 1, "k12:0", ["11:00", "12:00", "12:30", "1:00"]],
   ["clock", 4, "k7:42", ["7:12", "7:41", "7:42", "7:47"]],
   ["frac", 4, "f1_2bar", ["1/1", "1/2", "1/3"]],
-  ["frac", 3, "f2_4pie", ["1/4", "2/2", "2/4", "2/5", "3/4"]],
+  ["frac", 3, "f2_4pie", ["2/2", "2/4", "2/5", "3/4"]],
   ["frac", 3, "f3_8pie", ["3/5", "3/8", "4/8", "5/8"]],
 ] as const)(
   "%s in year %i: the wrong answers of %s are the likely mistakes",
   ([name, year, key, choices]) => {
-    const offered = byKey(name, year, key).choices!
-    expect(choices).toEqual(expect.arrayContaining(offered))
-    expect(offered).toHaveLength(Math.min(choices.length, 4))
+    expect(byKey(name, year, key).choices!.sort()).toEqual(choices)
   },
 )
 
@@ -122,6 +120,16 @@ test("numbers are shown as the menu language writes them, under one key", () => 
   expect(russian.map(({ key }) => key)).toEqual(english.map(({ key }) => key))
   expect(russian.map(({ big }) => big!.replaceAll(",", "."))).toEqual(english.map(({ big }) => big))
   expect(russian.some(({ big }) => big!.includes(","))).toBe(true)
+})
+
+test("the rhombus is no square, and the star is asked for its points", () => {
+  const { svg } = byKey("shapes", 3, "snrhomb")
+  const [, top, right, , , bottom, left] = svg!
+    .match(/points="([^"]+)"/)![1]
+    .split(/[ ,]/)
+    .map(Number)
+  expect((right - left) / (bottom - top)).toBeLessThan(0.8)
+  expect(byKey("shapes", 1, "scstar")).toMatchObject({ answer: 5, text: expect.stringContaining("points") })
 })
 
 test("two books at 50 kr are paid with the next hundred", () => {

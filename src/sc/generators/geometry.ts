@@ -4,6 +4,11 @@ import { type Question, scChoices } from "../question.ts"
 import { scL } from "../texts.ts"
 import { chosen, type Generator, prompt, typed } from "./tools.ts"
 
+const CORNERS =
+  "Formen heter {0}. Hur många hörn har den?¦How many corners does the {0} have?¦Сколько углов у фигуры «{0}»?"
+/** A star has five points but ten corners. */
+const POINTS = "Hur många spetsar har stjärnan?¦How many points does the star have?¦Сколько лучей у звезды?"
+
 const shapes: Generator = year => {
   const pool = SC_SHAPES.filter(({ g }) => g <= year)
   const shape = scPick(pool)
@@ -11,10 +16,7 @@ const shapes: Generator = year => {
   const svg = shape.svg()
   if (scRand() < 0.4)
     return typed(shape.c, `sc${shape.id}`, {
-      text: prompt(
-        "Formen heter {0}. Hur många hörn har den?¦How many corners does the {0} have?¦Сколько углов у фигуры «{0}»?",
-        name,
-      ),
+      text: prompt(shape.id === "star" ? POINTS : CORNERS, name),
       svg,
     })
   const others = pool.filter(other => other !== shape).map(other => scL(other.name))
@@ -34,9 +36,9 @@ const SOLIDS: [string, number, number, number][] = [
 ]
 
 const SOLID_PARTS = [
-  "Hur många hörn har figuren “{0}”?¦How many corners does a {0} have?¦Сколько вершин у фигуры «{0}»?",
-  "Hur många kanter har figuren “{0}”?¦How many edges does a {0} have?¦Сколько рёбер у фигуры «{0}»?",
-  "Hur många ytor har figuren “{0}”?¦How many faces does a {0} have?¦Сколько граней у фигуры «{0}»?",
+  "Figuren heter {0}. Hur många hörn har den?¦How many corners does a {0} have?¦Сколько вершин у фигуры «{0}»?",
+  "Figuren heter {0}. Hur många kanter har den?¦How many edges does a {0} have?¦Сколько рёбер у фигуры «{0}»?",
+  "Figuren heter {0}. Hur många ytor har den?¦How many faces does a {0} have?¦Сколько граней у фигуры «{0}»?",
 ]
 
 const solids: Generator = () => {
@@ -81,7 +83,7 @@ const sideOfSquare: Figure = () => {
     text: prompt(
       "En kvadrat har omkretsen {0} cm. Hur lång är en sida?¦" +
         "A square has a perimeter of {0} cm. How long is one side?¦" +
-        "Периметр квадрата — {0} cm. Чему равна одна сторона?",
+        "Периметр квадрата — {0} см. Чему равна одна сторона?",
       4 * side,
     ),
     unit: "cm",

@@ -91,7 +91,7 @@ const equivalent: Generator = year => {
   const b = scRi(2, 6)
   const a = scRi(1, b - 1)
   const m = scRi(2, 5)
-  // a fraction that could be reduced has more than one good answer in mind: begin again
+  // only fractions in their lowest terms are extended
   if (gcd(a, b) > 1) return frac(year)
   return typed(a * m, `fe${a}_${b}_${m}`, {
     text: prompt("Fyll i talet som saknas¦Fill in the missing number¦Впиши недостающее число"),
@@ -225,7 +225,7 @@ const money: Generator = year => {
     text: prompt(
       "Du köper något för {0} kr och betalar med {1} kr. Hur mycket får du tillbaka?¦" +
         "You buy something for {0} kr and pay with {1} kr. How much change do you get?¦" +
-        "Покупка стоит {0} kr. Ты даёшь {1} kr. Сколько сдачи ты получишь?",
+        "Покупка стоит {0} кр. Ты даёшь {1} кр. Сколько сдачи ты получишь?",
       price,
       paid,
     ),

@@ -18,11 +18,11 @@ type Story = (setting: Setting) => Question
 /** The Russian stories count after a colon and name no child, so that every number and name fits. */
 const STORIES: Record<string, string> = {
   add:
-    "Det ligger {0} {1} på hyllan. {2} till läggs dit. Hur många är det nu?¦" +
+    "Det ligger {0} {1} på hyllan. Du lägger dit {2} till. Hur många ligger där nu?¦" +
     "There are {0} {1} on the shelf. {2} more are added. How many are there now?¦" +
     "{1} на полке: {0}. Добавили ещё {2}. Сколько стало?",
   sub:
-    "Det ligger {0} {1} i korgen. {2} tas bort. Hur många är kvar?¦" +
+    "Det ligger {0} {1} i korgen. Du tar ut {2}. Hur många är kvar?¦" +
     "There are {0} {1} in the basket. {2} are taken out. How many are left?¦" +
     "{1} в корзине: {0}. Убрали {2}. Сколько осталось?",
   diff:
@@ -41,11 +41,11 @@ const STORIES: Record<string, string> = {
   two:
     "En bok kostar {0} kr. Du köper {1} böcker och betalar med {2} kr. Hur mycket får du tillbaka?¦" +
     "A book costs {0} kr. You buy {1} books and pay with {2} kr. How much change do you get?¦" +
-    "Одна книга стоит {0} kr. Ты покупаешь книг: {1} и даёшь {2} kr. Сколько сдачи ты получишь?",
+    "Одна книга стоит {0} кр. Ты покупаешь {1} шт. и даёшь {2} кр. Сколько сдачи ты получишь?",
   speed:
     "Ett tåg kör {0} km i timmen. Hur långt kommer det på {1} timmar?¦" +
     "A train goes {0} km every hour. How far does it go in {1} hours?¦" +
-    "Поезд проезжает {0} km за час. Сколько он проедет за {1} ч?",
+    "Поезд проезжает {0} км за час. Сколько он проедет за {1} ч?",
   pct:
     "I en klass går {0} barn. {1} % av dem är flickor. Hur många flickor är det?¦" +
     "A class has {0} pupils. {1}% of them are girls. How many girls are there?¦" +
