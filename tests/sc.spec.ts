@@ -1,7 +1,8 @@
 import { expect, openHub, type Page, SIZES, test } from "./page.ts"
 
-/** From the hub to a topic's first question. */
+/** From the hub to a topic's first question. Time then stands still, so a slow machine misses no verdict. */
 async function start(page: Page, year: number, subject: string, topic: string): Promise<void> {
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000)
   await page.locator("#tileSc").tap()
   await page
     .locator(".scgrade")
@@ -37,7 +38,8 @@ test("a child plays a round to its stars, and again", async ({ page }) => {
     if (i === 10) expect(sum).toBe(missed)
     await answer(page, sum)
     await expect(page.locator("#scMsg")).toHaveClass("good")
-    await page.keyboard.press("Enter")
+    if (i % 2) await page.keyboard.press("Enter")
+    else await page.clock.runFor(850)
   }
   await expect(page.locator("#winStars")).toHaveText("★★★")
   await expect(page.locator("#winText")).toHaveText("9 of 10 right at the first try")
@@ -47,9 +49,31 @@ test("a child plays a round to its stars, and again", async ({ page }) => {
   await page.locator("#scHome").tap()
   await expect(page.locator("#schome")).toBeVisible()
   await expect(page.getByRole("button", { name: "Addition" })).toContainText("90 %")
+  await page.clock.resume()
   await page.reload()
   await start(page, 3, "Maths", "Addition")
-  await expect(page.locator("#scCount")).toHaveText("Question 1 of 10")
+  await page.locator("#scHome").tap()
+  await expect(page.getByRole("button", { name: "Addition" })).toContainText("90 %")
+})
+
+test("keys answer the question and leave the focused button alone", async ({ page }) => {
+  await openHub(page, { ui: "en" })
+  await start(page, 3, "Maths", "Addition")
+  const sum = String(await sumOnShow(page))
+  await page.getByRole("button", { name: "7", exact: true }).focus()
+  for (const key of [...sum, "9", "Backspace", "Enter"]) await page.keyboard.press(key)
+  await expect(page.locator(".scvalue.right")).toHaveText(sum)
+
+  await page.locator("#scHome").tap()
+  await page.getByRole("button", { name: "Greater or smaller" }).tap()
+  await expect(page.locator(".scchoice")).toHaveText(["<", "=", ">"])
+  const [a, b] = (await page.locator("#scPic").innerText()).match(/\d+/g)!.map(Number)
+  await page.locator("#scTalk").focus()
+  await page.keyboard.press(String(Math.sign(a - b) + 2))
+  await expect(page.locator("#scMsg")).toHaveClass("good")
+  await page.keyboard.press("Enter")
+  await expect(page.locator("#scCount")).toHaveText("Question 2 of 10")
+  await expect(page.locator("#scTalk")).toHaveAttribute("aria-pressed", "true")
 })
 
 test("questions are read aloud, each part in its language, until that is switched off", async ({ page }) => {
@@ -67,7 +91,7 @@ test("questions are read aloud, each part in its language, until that is switche
     page.evaluate(() => (window.speechSynthesis as unknown as { said: string[][] }).said.splice(0))
   await openHub(page, { ui: "sv" })
   await start(page, 1, "Engelska", "Vad heter det på engelska?")
-  await page.waitForTimeout(250)
+  await page.clock.runFor(250)
   const choices = await page.locator(".scchoice").allTextContents()
   expect(await said()).toEqual([
     ["Vad heter det på engelska?", "sv-SE"],
@@ -77,10 +101,10 @@ test("questions are read aloud, each part in its language, until that is switche
   // speech that has not begun is dropped too
   await page.locator("#scSay").tap()
   await page.locator("#scTalk").tap()
-  await page.waitForTimeout(250)
+  await page.clock.runFor(250)
   expect(await said()).toEqual([])
   await page.locator(".scchoice").first().tap()
-  await page.waitForTimeout(250)
+  await page.clock.runFor(250)
   expect(await said()).toEqual([])
 })
 

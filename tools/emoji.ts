@@ -44,7 +44,7 @@ export function emojiDrawings(): Record<string, string> {
   >
   const drawings: Record<string, string> = {}
   for (const emoji of new Set(FOLDERS.flatMap(emojiOf).map(emojiKey))) {
-    const code = [...emoji].map(sign => sign.codePointAt(0)!.toString(16)).join("-")
+    const code = [...emoji].map(sign => sign.codePointAt(0)!.toString(16).padStart(4, "0")).join("-")
     const drawn = OWN[emoji] ?? (names[code] && drawingSvg(names[code]))
     if (drawn)
       drawings[emoji] = drawn

@@ -1,6 +1,9 @@
 import { expect, test } from "vitest"
+import { emojiDrawings } from "../../tools/emoji.ts"
+import { EMOJI, emojiKey } from "../kit/emoji.ts"
 import { SC_BANKS } from "./banks.ts"
-import { SC_ANIMALS, SC_NAMES } from "./words.ts"
+import { SC_SUBJECTS, SC_TOPICS } from "./topics.ts"
+import { SC_ANIMALS, SC_COUNTERS, SC_NAMES, SC_PICWORDS } from "./words.ts"
 
 const CYRILLIC = /[а-яё]/i
 
@@ -187,4 +190,11 @@ test("the animals have their years and groups, the stories their six children", 
     expect(english).toBe(swedish)
     expect(russian).toMatch(/^[А-ЯЁ][а-яё]+$/)
   }
+})
+
+test("every emoji on show has a drawing", () => {
+  const icons = [...SC_SUBJECTS, ...SC_TOPICS].map(({ icon }) => icon)
+  const shown = [icons, SC_BANKS.enwords, SC_ANIMALS, SC_COUNTERS, SC_PICWORDS].join().match(EMOJI)!
+  const drawings = emojiDrawings()
+  expect(shown.filter(emoji => !drawings[emojiKey(emoji)])).toEqual([])
 })

@@ -3,8 +3,7 @@ import { $ } from "../kit/page.ts"
 import { withDrawings } from "../shell/emoji.ts"
 import { back } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
-import { SFX } from "../shell/sound.ts"
-import { bigButton, chip, chipRow } from "../shell/widgets.ts"
+import { bigButton, chip, chipRow, onPress } from "../shell/widgets.ts"
 import { scDlg } from "./dialog.ts"
 import { scBegin } from "./quiz.ts"
 import { SC, scBestKey, starText } from "./round.ts"
@@ -22,10 +21,7 @@ function choose(change: Partial<typeof SC.pick>): void {
 
 function button(markup: Markup, onClick: () => void): HTMLElement {
   const made = element(markup)
-  made.addEventListener("click", () => {
-    SFX.click()
-    onClick()
-  })
+  onPress(made, onClick)
   return made
 }
 
@@ -85,9 +81,11 @@ function subjectGrid(): HTMLElement[] {
 function topicRow(icon: string, name: string, bestId: string, topics: Topic[], mixed: boolean): HTMLElement {
   const { grade } = SC.pick
   const best = S.sc.best[scBestKey(bestId, grade)] || 0
+  // our font has no full-width percent sign
+  const sign = icon.replace("％", "%")
   return button(
     html`<button type="button" class="sctopic">
-      <span class="icon">${withDrawings(icon)}</span><b>${name}</b>
+      <span class="icon">${withDrawings(sign)}</span><b>${name}</b>
       <span class="scstars">${starText(best)}${best > 0 ? html` <small>${best} %</small>` : null}</span>
     </button>`,
     () => scBegin(topics, grade, mixed),

@@ -1,10 +1,10 @@
-import { onClick } from "../kit/page.ts"
+import { $ } from "../kit/page.ts"
 import { afterPaint } from "../kit/timers.ts"
 import type { Activity } from "../shell/activity.ts"
 import { readTable } from "../shell/content.ts"
 import { loadEmoji } from "../shell/emoji.ts"
 import { onTop } from "../shell/screens.ts"
-import { SFX } from "../shell/sound.ts"
+import { onPress } from "../shell/widgets.ts"
 import { SC_DEFAULTS } from "./defaults.ts"
 import { scBack0, scRenderHome } from "./home.ts"
 import { drawTile, scHubLinks } from "./hub.ts"
@@ -15,10 +15,7 @@ import { sct } from "./texts.ts"
 import "./style.css"
 
 export function scWire(): void {
-  onClick("scBack0", () => {
-    SFX.click()
-    scBack0()
-  })
+  onPress($("scBack0"), scBack0)
   wireQuiz()
   afterPaint(async () => {
     await loadEmoji()

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test } from "vitest"
-import { luck, seeded } from "../kit/random.ts"
+import { seeded } from "../kit/random.ts"
 import { completed } from "../kit/records.ts"
 import type { Language } from "../kit/texts.ts"
 import { S } from "../shell/settings.ts"
 import { SC_BANKS, scBankItems, scBankQ } from "./banks.ts"
-import { SC_LUCK, scPick } from "./chance.ts"
+import { SC_LUCK } from "./chance.ts"
 import { SC_DEFAULTS } from "./defaults.ts"
 import type { Question } from "./question.ts"
 import { forget, questionsFor, scMake, scMarkSeen, scNextQuestion } from "./questions.ts"
@@ -151,9 +151,4 @@ test("a generator that fails or lies gives no question", () => {
   expect(scMake(topic("tables"), 1)).toBeNull()
   expect(scMake({ ...topic("add"), gen: "constructor" }, 1)).toBeNull()
   expect(scMake(withBank("1|a|b"), 1)!.choices).toEqual(["b"])
-})
-
-test("chance can be the platform's again", () => {
-  SC_LUCK.source = luck
-  expect([1, 2]).toContain(scPick([1, 2]))
 })

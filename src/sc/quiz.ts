@@ -1,9 +1,10 @@
 import { draw, element, html } from "../kit/markup.ts"
-import { $, onClick, show } from "../kit/page.ts"
+import { $, show } from "../kit/page.ts"
 import { afterPaint, Timers } from "../kit/timers.ts"
 import { go, onKeys, onTop } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
+import { onPress } from "../shell/widgets.ts"
 import { hideWin, showWin } from "../shell/win.ts"
 import { drawQuestion } from "./board.ts"
 import { scPick } from "./chance.ts"
@@ -236,21 +237,14 @@ function takeKey({ key, repeat }: KeyboardEvent): boolean {
 export function wireQuiz(): void {
   show("scSay", canSpeak())
   show("scTalk", canSpeak())
-  onClick("scSay", () => {
-    SFX.click()
-    scSay()
-  })
-  onClick("scTalk", () => {
-    SFX.click()
+  onPress($("scSay"), scSay)
+  onPress($("scTalk"), () => {
     S.sc.talk = !S.sc.talk
     saveSettings()
     scTalkButton()
     if (S.sc.talk) scSay()
     else hush()
   })
-  onClick("scNext", () => {
-    SFX.click()
-    scNext()
-  })
+  onPress($("scNext"), scNext)
   onKeys("scquiz", takeKey)
 }
