@@ -1,3 +1,7 @@
+import { execFileSync } from "node:child_process"
+import { mkdtempSync, readFileSync, rmSync } from "node:fs"
+import { tmpdir } from "node:os"
+import { join } from "node:path"
 import { expect, it, vi } from "vitest"
 import { cdHtml, mdLoad, mdMarkup } from "./cards.ts"
 
@@ -42,4 +46,12 @@ it("names the file that is missing", async () => {
   vi.stubGlobal("fetch", async () => ({ ok: false, status: 404 }))
   await expect(mdLoad("rules/x.md")).rejects.toThrow("rules/x.md -> 404")
   vi.unstubAllGlobals()
+})
+
+it("ships the font that its outlines make", () => {
+  const folder = mkdtempSync(join(tmpdir(), "suits-"))
+  execFileSync(process.execPath, [join(import.meta.dirname, "suits-font.mjs"), join(folder, "made.otf")])
+  const made = readFileSync(join(folder, "made.otf"))
+  rmSync(folder, { recursive: true })
+  expect(made).toEqual(readFileSync(join(import.meta.dirname, "suits.otf")))
 })
