@@ -1,3 +1,4 @@
+import { createServer } from "vite"
 import { expect, openHub, type Page, SIZES, test } from "./page.ts"
 
 async function startGurka(page: Page, choices: Record<string, unknown> = {}): Promise<void> {
@@ -81,6 +82,37 @@ test("settings, help and rules leave a pending turn as it was", async ({ page })
   await expect(page.getByRole("button", { name: "Continue" })).toBeHidden()
 })
 
+test("a deal that ends while the rules are read waits beneath them", async ({ page }) => {
+  await page.clock.install()
+  await startGurka(page, { gu_players: 2 })
+  const card = playable(page).first()
+  const hand = page.locator("#cgHand .cgslot")
+  await card.waitFor()
+  await page.clock.pauseAt(Date.now() + 60_000)
+  // the last card plays itself, once the clock runs again
+  while ((await hand.count()) > 1) {
+    if (await card.isVisible()) await card.tap()
+    if ((await hand.count()) > 1) await page.clock.runFor(60)
+  }
+  await page.locator("#cgHelpBtn").tap()
+  await page.getByRole("button", { name: "Full rules" }).tap()
+  await page.locator(".mdbody").waitFor()
+  const text = page.locator("#cgDlgBody")
+  await text.evaluate(box => box.scrollTo(0, 300))
+  await page.clock.resume()
+  await expect(page.locator("#cgStatus")).toHaveText("The deal is over.")
+  expect(await text.evaluate(box => box.scrollTop)).toBe(300)
+  await page.getByRole("button", { name: "Close" }).tap()
+  await expect(page.locator("#cgDlgTitle")).toHaveText("Game over")
+})
+
+test("the suits come from a font that the browser takes", async ({ page }) => {
+  await openHub(page)
+  expect(await page.evaluate(async () => (await document.fonts.load("1em Suits", "♠"))[0].status)).toBe(
+    "loaded",
+  )
+})
+
 test("a slow click counts while the computers play", async ({ page }) => {
   await startGurka(page, { gu_players: 7 })
   await playable(page).first().waitFor()
@@ -105,4 +137,57 @@ for (const [size, viewport] of Object.entries(SIZES))
       "#cgBtns .mbtn",
     ])
       await expect(page.locator(part).first()).toBeInViewport({ ratio: 1 })
+  })
+
+/** Serves the modules one by one, so that a journey can add a game to the page. */
+const withModules = test.extend({
+  // biome-ignore lint/correctness/noEmptyPattern: the runner reads the arguments' names
+  baseURL: async ({}, use, { outputDir }) => {
+    const server = await createServer({
+      logLevel: "error",
+      cacheDir: outputDir,
+      optimizeDeps: { noDiscovery: true },
+      server: { port: 0, host: "127.0.0.1", hmr: false, watch: null },
+    })
+    await server.listen()
+    await use(server.resolvedUrls!.local[0])
+    await server.close()
+  },
+})
+
+for (const size of ["phone", "phone sideways"] as const)
+  withModules(`a bid and a selection leave 13 cards in reach: ${size}`, async ({ page }) => {
+    await page.setViewportSize(SIZES[size])
+    await openHub(page, { ui: "en" })
+    await page.evaluate(`import("/src/cg/trial-game.ts").then(() => {})`)
+    await page.locator("#tileCg").tap()
+    await page.locator(".cgtile").first().tap()
+    await page.locator("#cgLobby .start").tap()
+    /** The cards of which a finger's width of the corner is in sight and takes a tap. */
+    const inReach = () =>
+      page.locator("#cgHand .cd").evaluateAll(
+        cards =>
+          cards.filter(card => {
+            const { left, top, bottom } = card.getBoundingClientRect()
+            const hit = (x: number, y: number) => card.contains(document.elementFromPoint(left + x, top + y))
+            return bottom <= innerHeight && hit(4, 4) && hit(40, 34)
+          }).length,
+      )
+    expect(await inReach()).toBe(13)
+
+    await page.locator("#cgMenuBtn").tap()
+    await page.getByRole("button", { name: "Close" }).tap()
+    const highest = page.locator(".cgpick button").last()
+    await expect(highest).toBeInViewport({ ratio: 1 })
+    await highest.tap()
+    expect(await inReach()).toBe(13)
+
+    const mark = (i: number) => page.locator(`[data-i="${i}"]`).tap({ position: { x: 10, y: 20 } })
+    await mark(0)
+    await page.getByRole("button", { name: "Lay away" }).tap()
+    await expect(page.locator("#cgStatus")).toHaveText("Mark 2 to 2 cards.")
+    for (const i of [12, 5, 0, 1]) await mark(i)
+    await expect(page.locator("#cgHand .sel")).toHaveCount(2)
+    await page.getByRole("button", { name: "Lay away" }).tap()
+    await expect(page.locator("#cgStatus")).toHaveText("13 11,D 6,S")
   })

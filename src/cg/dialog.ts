@@ -1,6 +1,5 @@
-import { element, html } from "../kit/markup.ts"
-import { $ } from "../kit/page.ts"
-import { closeDialog, openDialog } from "../shell/dialog.ts"
+import { element, html, type Markup } from "../kit/markup.ts"
+import { $, show } from "../kit/page.ts"
 import { bigButton } from "../shell/widgets.ts"
 import { SUIT_SYMBOL, SUITS, type Suit } from "./cards.ts"
 import { SUIT_COLOR_HTML } from "./registry.ts"
@@ -42,20 +41,17 @@ export class Sheets<T> {
   }
 }
 
-const ID = "cgDlg"
 const sheets = new Sheets<HTMLElement>()
 
 function showSheet(): void {
   const sheet = sheets.shown
-  if (!sheet) {
-    closeDialog(ID)
-    return
-  }
-  const overlay = $(ID)
+  const overlay = $("cgDlg")
+  show("cgDlg", !!sheet)
+  // a sheet that is put in anew forgets how far it was read
+  if (!sheet || sheet.isConnected) return
   overlay.replaceChildren(sheet)
   overlay.classList.toggle("top", sheets.deciding)
-  overlay.classList.remove("hidden")
-  overlay.setAttribute("aria-label", sheet.querySelector(".sheettitle")?.textContent ?? "")
+  overlay.setAttribute("aria-modal", String(!sheets.deciding))
 }
 
 /** Opens a dialog. A decision leaves the hand in sight and in reach. */
@@ -66,27 +62,17 @@ export function dlg(
   wide = false,
   layer: Layer = "sheet",
 ): void {
-  const overlay = openDialog(ID, {
-    title,
-    body: build,
-    buttons: buttons.map(([label, kind, action]) => ({
-      label,
-      kind: kind || undefined,
-      action,
-      stays: true,
-    })),
-    wide,
-  })
-  const sheet = overlay.firstElementChild as HTMLElement
-  sheet.id = `${ID}Sheet`
-  for (const [part, name] of [
-    [".sheettitle", "Title"],
-    [".sheetbody", "Body"],
-    [".winbtns", "Btns"],
-  ])
-    sheet.querySelector(part)!.id = ID + name
+  const sheet = element(
+    html`<div id="cgDlgSheet" class="${wide ? "sheet wide" : "sheet"}">
+      <h2 id="cgDlgTitle" class="sheettitle">${title}</h2>
+      <div id="cgDlgBody" class="sheetbody"></div>
+      <div id="cgDlgBtns" class="winbtns"></div>
+    </div>`,
+  )
+  sheet.querySelector(".winbtns")!.append(...buttons.map(button => bigButton(...button)))
   sheets.open(sheet, layer)
   showSheet()
+  build(sheet.querySelector(".sheetbody")!)
 }
 
 export const dlgDeciding = (): boolean => sheets.deciding
@@ -103,15 +89,17 @@ export function dlgClear(): void {
   showSheet()
 }
 
+export type PickOption<T> = readonly [label: string, value: T, enabled?: boolean]
+
 /** Choice buttons in rows; a choice that isn't open now is grey. */
 export function pickGrid<T>(
   body: HTMLElement,
-  options: readonly (readonly [label: string, value: T, enabled: boolean])[],
+  options: readonly PickOption<T>[],
   onPick: (value: T) => void,
   perRow = 4,
 ): HTMLElement {
   const grid = element(html`<div class="cgpick" style="--cols: ${perRow}"></div>`)
-  for (const [label, value, enabled] of options) {
+  for (const [label, value, enabled = true] of options) {
     const button = bigButton(label, enabled ? "start" : "", () => onPick(value))
     button.disabled = !enabled
     grid.append(button)
@@ -129,13 +117,17 @@ export function suitGrid(
   const suits = SUITS.map(suit => [SUIT_SYMBOL[suit], suit, allowed.includes(suit)] as const)
   const grid = pickGrid(body, suits, onPick)
   SUITS.forEach((suit, i) => {
-    grid.children[i].className = `bigbtn suit ${SUIT_COLOR_HTML[suit]}`
+    grid.children[i].className = `bigbtn suitbtn ${SUIT_COLOR_HTML[suit]}`
   })
   return grid
 }
 
+/** A line of several items, such as names with their scores: it breaks between them rather than inside one. */
+export const items = (text: string, gaps = /( {2,})/): Markup[] =>
+  text.split(gaps).map((part, i) => (i % 2 ? html`${part}` : html`<span class="cgitem">${part}</span>`))
+
 function line(body: HTMLElement, text: string, style: string): HTMLElement {
-  const made = element(html`<p class="${style.trim()}">${text}</p>`)
+  const made = element(html`<p class="${style.trim()}">${items(text)}</p>`)
   body.append(made)
   return made
 }

@@ -98,8 +98,8 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
   roundStarted(_round: R): void {}
 
   /** Asks the person for a decision other than a card play. */
-  humanDecide(kind: string): void {
-    throw new Error(`humanDecide not implemented: ${kind}`)
+  humanDecide(_kind: string): void {
+    throw new Error("humanDecide not implemented")
   }
 
   /** Makes a computer seat's decision by calling the round. */
@@ -317,7 +317,7 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
       return
     }
     const lines = this.roundSummary(round)
-    if (lines) this.summaryDialog(lines)
+    if (lines?.length) this.summaryDialog(lines)
     this.setNext(cgt("next_round_btn"), () => {
       this.setNext(null)
       this.startRound()

@@ -15,7 +15,8 @@ type Line = [WindowClass, object, string, CardGameInfo["group"], string, string]
  * - `<game>/rules.ts`: a round on `TrickRoundBase`, a match (`CardMatch`) and the computer players;
  * - `<game>/window.ts`: a `TrickWindow` with its statics, `buildMatch`, `aiDecide` and the hooks it needs; for
  *   decisions other than card plays also `humanDecide` (`dialog.ts` has the parts) and `simplestDecide`;
- * - `<game>/texts.json`: its texts, and `public/rules/cg/<its folder>/` its rules in three languages;
+ * - `<game>/texts.json`: its texts, and `public/rules/cg/<its folder>/` its rules in three languages (texts
+ *   that several games use stand in the `texts.json` beside this file);
  * - its line here.
  *
  * Its settings fields stand in `defaults.ts`. `matches.test.ts` then plays it with every number of players.
@@ -33,6 +34,6 @@ for (const [cls, , name, group, felt, preview] of GAMES)
     preview: cards.cardsOf(preview),
   })
 
-/** All of it under one name, for the console; modules import what they need directly. */
+/** All of it under one name, with the tuning values themselves; modules import what they need directly. */
 export const CG: typeof TUNING & typeof cards & typeof round & typeof playout & Record<string, unknown> =
   Object.assign(TUNING, cards, round, playout, ...GAMES.map(([, rules]) => rules))

@@ -1,6 +1,6 @@
 import { expect } from "vitest"
-import type { Card } from "./cards.ts"
-import { CardSet, ckey, newRng } from "./cards.ts"
+import { clone } from "../pk/tuples.ts"
+import { type Card, CardSet, ckey, newRng } from "./cards.ts"
 import type { Difficulty } from "./defaults.ts"
 import type { CardGameInfo } from "./registry.ts"
 import { cgReplayPlayer, replayData } from "./replay.ts"
@@ -27,7 +27,8 @@ export function playMatch(game: CardGameInfo, players: number, seed: number, lev
   win.difficulty = level
   win.aiRng = newRng(seed + 1)
   const match = win.match!
-  const log: string[] = []
+  /** Each deal's last step and its log by then. */
+  const deals: [step: number, log: string][] = []
   while (true) {
     const round = win.deal()
     win.roundStarted(round)
@@ -40,17 +41,20 @@ export function playMatch(game: CardGameInfo, players: number, seed: number, lev
       if (kind === "play" && cards.length !== before) throw new Error("a card was lost")
       if (win.journal.length > MOST_DECISIONS) throw new Error("the match doesn't end")
     }
-    log.push(JSON.stringify(round.log_events))
+    deals.push([win.journal.length, JSON.stringify(round.log_events)])
     match.finishRound(round)
     if (match.isOver()) break
   }
-  const { scores, winners } = { scores: match.scores, winners: match.winners() }
-  const stored = JSON.parse(JSON.stringify(replayData(win)))
-  const last = cgReplayPlayer(stored)!.state(win.journal.length).win
-  expect(last.match!.scores).toEqual(scores)
-  expect(last.match!.winners()).toEqual(winners)
-  expect(JSON.stringify(last.rnd!.log_events)).toBe(log.at(-1))
-  expect(last.roundNo).toBe(win.roundNo)
+  // the last step also has what the match logged when it took the deal
+  deals[deals.length - 1][1] = JSON.stringify(win.rnd!.log_events)
+  const player = cgReplayPlayer(clone(replayData(win)))!
+  for (const [step, log] of deals) expect(JSON.stringify(player.state(step).win.rnd!.log_events)).toBe(log)
+  const last = player.state(player.steps).win
+  expect([last.match!.scores, last.match!.winners(), last.roundNo]).toEqual([
+    match.scores,
+    match.winners(),
+    win.roundNo,
+  ])
   return win
 }
 

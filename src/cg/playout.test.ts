@@ -2,7 +2,15 @@ import { describe, expect, it } from "vitest"
 import { PkRng } from "../pk/rng.ts"
 import { type Card, CardSet, cardsOf, ckey, makeDeck } from "./cards.ts"
 import { CG_DEFAULTS } from "./defaults.ts"
-import { cardCost, pruneEquivalent, rolloutChoose, sampleHands } from "./playout.ts"
+import {
+  bossCards,
+  cardCost,
+  pruneEquivalent,
+  rolloutChoose,
+  sampleHands,
+  trickPrior,
+  type World,
+} from "./playout.ts"
 import { TrickRoundBase } from "./round.ts"
 
 function round(hands: string[], dealer = hands.length - 1) {
@@ -105,6 +113,25 @@ describe("the chooser", () => {
     expect(cardCost(deal, [14, "H"])).toBe(2)
   })
 
+  it("knows the cards that nothing still out can beat", () => {
+    const deal = round(["AH QH 9S KC", "KH AS 2C 3C"], 0)
+    expect(names(bossCards(deal, deal.hands[0]))).toBe("14H 13C")
+    deal.play(1, [13, "H"])
+    expect(names(bossCards(deal, deal.hands[0]))).toBe("12H 14H 13C")
+  })
+
+  it("leans to a cheap card that wins, and the other way for a seat that shuns tricks", () => {
+    const deal = round(["2H 9H AH", "5H 2C 3C"], 0)
+    deal.play(1, [5, "H"])
+    const priors = (want: number) =>
+      deal.hands[0].map(card => trickPrior(() => want, 4, 2)(deal, 0, card) + 0)
+    expect([1, -1, 0].map(priors)).toEqual([
+      [0, 3, 2],
+      [0, -3, -2],
+      [0, 0, 0],
+    ])
+  })
+
   const first = (r: TrickRoundBase, seat: number) => r.legalFor(seat)[0]
   const tricks = (r: TrickRoundBase, seat: number) => r.tricks_won[seat]
 
@@ -114,6 +141,31 @@ describe("the chooser", () => {
     const before = rng.s
     expect(rolloutChoose(deal, 0, rng, deal.legalFor(0), first, tricks, 5)).toEqual([7, "H"])
     expect(rng.s).toBe(before)
+  })
+
+  it.each([
+    ["halves five candidates to three, then two", true, 100, [5, 5, 5, 5, 5, 5, 3, 3, 3, 3, 3, 3, 2, 2]],
+    ["plays three worlds when its time is up", false, 0, [5, 5, 5]],
+  ])("%s, all in the same worlds, and takes the lowest of equals", (_, halve, budget, alive) => {
+    const deal = round(["9S 4H KH 6C 8D", "2S 3S 5H 2C 3D"])
+    deal.no_prune = true
+    const tried = new Map<World, number>()
+    const count = (_: TrickRoundBase, world: World) => tried.set(world, (tried.get(world) ?? 0) + 1)
+    const card = rolloutChoose(
+      deal,
+      0,
+      new PkRng(1),
+      deal.legalFor(0),
+      first,
+      () => 0,
+      14,
+      budget,
+      null,
+      count,
+      null,
+      halve,
+    )
+    expect([[...tried.values()], card]).toEqual([alive, [4, "H"]])
   })
 
   it("chooses the same whatever the others really hold", () => {

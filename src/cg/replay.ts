@@ -6,7 +6,7 @@ import { replaySave } from "../shell/replay.ts"
 import { CG_DEFAULTS, type CgSettings, type Difficulty } from "./defaults.ts"
 import type { DecisionRecord } from "./flow.ts"
 import { type CardGameInfo, CG_DIFFICULTIES, CGW } from "./registry.ts"
-import type { LogEvent } from "./round.ts"
+import { type LogEvent, longHands } from "./round.ts"
 import { cgt } from "./texts.ts"
 import type { TrickWindow } from "./window.ts"
 
@@ -115,6 +115,7 @@ function* statesOf({ game, data }: Checked): Generator<ReplayState> {
   win.roundStarted(win.deal())
   yield { win, events: [] }
   for (const { m, a, ri } of data.journal) {
+    if (!game.cls.DECISIONS.includes(m)) return
     let events: LogEvent[]
     try {
       if (ri === win.roundNo + 1 && win.rnd!.need === null) {
@@ -123,7 +124,7 @@ function* statesOf({ game, data }: Checked): Generator<ReplayState> {
         win.roundStarted(win.deal())
       }
       const round = win.rnd!
-      if (ri !== win.roundNo || !game.cls.DECISIONS.includes(m)) return
+      if (ri !== win.roundNo) return
       const before = round.log_events.length
       ;(round as unknown as Record<string, Decide>)[m](...a)
       events = round.log_events.slice(before)
@@ -135,7 +136,7 @@ function* statesOf({ game, data }: Checked): Generator<ReplayState> {
 }
 
 /** The state after n decisions; after the last one of a finished deal with that deal's scores. */
-export function replayState(stored: Checked, n: number): ReplayState {
+function replayState(stored: Checked, n: number): ReplayState {
   const { journal } = stored.data
   let state: ReplayState | undefined
   let done = -1
@@ -171,7 +172,7 @@ export function cgReplayPlayer(data: unknown): (ReplayPlayer & { state(n: number
       const round = win.rnd!
       const center = element(html`<div class="cgcenter"></div>`)
       win.renderCenter(center)
-      board.classList.toggle("long", (round.total_tricks ?? round.cards ?? 0) > 8)
+      board.classList.toggle("long", longHands(round))
       const seats = element(html`<div class="cgopps"></div>`)
       seats.append(...win.names.map((_, seat) => win.oppEl(round, seat, { reveal: true })))
       draw(board, html`<div class="cghead">${win.headMarkup(round)}</div>`)

@@ -37,6 +37,10 @@ export interface CardRound {
   play(seat: number, card: Card): void
 }
 
+/** Do its hands need the whole width of a phone? */
+export const longHands = (round: CardRound): boolean =>
+  Math.max(round.total_tricks ?? round.cards ?? 0, ...round.hands.map(hand => hand.length)) > 8
+
 /** A match deals the rounds and keeps the scores, one for each name that the window shows. */
 export interface CardMatch<R extends CardRound = CardRound> {
   startRound(): R
@@ -49,7 +53,8 @@ export interface CardMatch<R extends CardRound = CardRound> {
 
 /**
  * One deal of a trick game. It takes one decision at a time, refuses an illegal one with an error and without
- * any change, and says in `need` what comes next. A game derives from it and replaces the hooks.
+ * any change, and says in `need` what comes next. A game derives from it and replaces the hooks. The journal
+ * is JSON, so a decision must take null like an absent argument.
  *
  * Playouts copy every field of a round (`cloneSim`), so its state is plain public fields: no private ones and
  * no functions. Fields that a decision changes in place are named in `SIM_COPY`.

@@ -6,13 +6,13 @@ import { isWideScreen } from "../shell/device.ts"
 import { back } from "../shell/screens.ts"
 import { SFX } from "../shell/sound.ts"
 import { type Card, cardLabel, ceq, chas, sortCards } from "./cards.ts"
-import { type DlgButton, dlg, dlgClose, note, pickGrid } from "./dialog.ts"
+import { type DlgButton, dlg, dlgClose, items, note, type PickOption, pickGrid } from "./dialog.ts"
 import { MatchFlow } from "./flow.ts"
 import { drawPlayers, type Lobby, lobbyRow, renderLobby, startFromLobby } from "./lobby.ts"
 import { type SettingsField, showFinal, showHelp, showRules, showSettings } from "./reading.ts"
 import { type CardGameInfo, CGW, cgBack, cgCard, HUMAN } from "./registry.ts"
 import { saveReplay } from "./replay.ts"
-import type { CardMatch, CardRound } from "./round.ts"
+import { type CardMatch, type CardRound, longHands } from "./round.ts"
 import { cgt } from "./texts.ts"
 
 /** The score table. */
@@ -47,6 +47,9 @@ interface Selection {
 /** A row of cards that overlap as much as the room asks for. */
 export const cardRow = (cards: readonly Markup[], size: string): Markup =>
   html`<div class="cgrow ${size}">${cards.map(card => html`<span class="cgslot">${card}</span>`)}</div>`
+
+/** On a phone the table may have been scrolled to the scores. */
+const showHand = () => $("cgwin").querySelector(".cgtable")!.scrollTo(0, 0)
 
 const LOG_KEPT = 600
 const LOG_SHOWN = 80
@@ -182,7 +185,7 @@ export abstract class TrickWindow<
   handBanner(): string {
     if (!this.sel) return ""
     const { least: lo, most: hi, marked, banner } = this.sel
-    return banner ?? cgt("sel_banner", { n: marked.length, lo, hi })
+    return banner || cgt("sel_banner", { n: marked.length, lo, hi })
   }
 
   // The card selection
@@ -240,6 +243,10 @@ export abstract class TrickWindow<
   resetTable(): void {
     this.logIdx = 0
     this.sel = null
+    if (!this.running) return
+    // a game that draws its own hand may never write a banner
+    $("cgBanner").replaceChildren()
+    showHand()
   }
 
   resized(): void {
@@ -252,6 +259,9 @@ export abstract class TrickWindow<
     const screen = $("cgwin")
     screen.classList.toggle("cgside", isWideScreen())
     screen.classList.toggle("many", this.num_players > 4)
+    const long = !!this.rnd && longHands(this.rnd)
+    if (long !== screen.classList.contains("long")) this.handWidth = 0
+    screen.classList.toggle("long", long)
     screen.style.setProperty("--felt", this.info.felt)
     $("cgTitle").textContent = this.title()
     $("cgStatus").textContent = this.status
@@ -276,20 +286,25 @@ export abstract class TrickWindow<
 
   headMarkup(round: R): Markup {
     const [first, second] = this.roundHeadLines(round)
-    return html`${first ? html`<b>${first}</b>` : null}${second ? html`<small>${second}</small>` : null}`
+    return html`${first ? html`<b>${items(first)}</b>` : null}${second ? html`<small>${items(second)}</small>` : null}`
   }
 
-  /** One seat's panel. What can be tapped in it says so in its data attributes. */
+  /** One seat's panel. Only its markup is sure to reach the page, so it takes no listeners. */
   oppEl(round: R, seat: number, { reveal }: TableOptions = {}): HTMLElement {
     const open = reveal || this.opponentFaceUp(seat)
     const cards = this.handOrder(round.hands[seat]).map(card =>
       open ? cgCard(card, { size: "sm" }) : cgBack({ size: "sm" }),
     )
+    const classes = [
+      "cgopp",
+      round.need?.[1] === seat && "turn",
+      open && !reveal && cards.length > 4 && "open",
+    ]
     return element(
-      html`<div class="${round.need?.[1] === seat ? "cgopp turn" : "cgopp"}">
+      html`<div class="${classes.filter(Boolean).join(" ")}">
         <span class="cgname">${this.seatLabel(seat)}</span>
         ${cardRow(cards, "sm")}
-        <small>${this.seatInfo(seat)}</small>
+        <small>${items(this.seatInfo(seat))}</small>
       </div>`,
     )
   }
@@ -326,18 +341,19 @@ export abstract class TrickWindow<
     const cards = hand.map((card, i) => {
       const { pick, cls, ...look } = this.cardStyle(card, mustPlay, legal)
       const options: CardOptions = { size, cls: [pick && "pick", cls].filter(Boolean).join(" "), ...look }
-      return html`<button type="button" class="cgslot" data-i="${i}" aria-label="${hidden ? "" : cardLabel(card)}">${
+      return html`<button type="button" class="cgslot" data-i="${i}" aria-label="${hidden ? cgt("card_hidden") : cardLabel(card)}">${
         hidden ? cgBack({ size }) : cgCard(card, options)
       }</button>`
     })
     this.handWidth ||= $("cgHand").clientWidth
     const rows = handRows(cards.length, this.handWidth)
     const perRow = Math.ceil(cards.length / rows)
+    const style = `cgrow ${size}${mustPlay ? " playing" : ""}`
     redraw(
       $("cgHand"),
       Array.from(
         { length: rows },
-        (_, row) => html`<div class="cgrow ${size}">${cards.slice(row * perRow, (row + 1) * perRow)}</div>`,
+        (_, row) => html`<div class="${style}">${cards.slice(row * perRow, (row + 1) * perRow)}</div>`,
       ),
     )
     $("cgBanner").textContent = this.handBanner()
@@ -453,6 +469,7 @@ export abstract class TrickWindow<
     mandatory = false,
   ): void {
     if (this.closed || this.replaying) return
+    if (mandatory) showHand()
     dlg(title, build, buttons, wide, mandatory ? "decision" : "sheet")
   }
 
@@ -462,7 +479,7 @@ export abstract class TrickWindow<
 
   pickGrid<T>(
     body: HTMLElement,
-    options: readonly (readonly [label: string, value: T, enabled: boolean])[],
+    options: readonly PickOption<T>[],
     onPick: (value: T) => void,
     perRow?: number,
   ): HTMLElement {
@@ -474,7 +491,7 @@ export abstract class TrickWindow<
   }
 
   summaryDialog(lines: string[]): void {
-    const body = html`<div class="cgsum">${lines.map(line => html`<p>${line}</p>`)}</div>`
+    const body = html`<div class="cgsum">${lines.map(line => html`<p>${items(line, /((?<=,) +| {2,})/)}</p>`)}</div>`
     this.dlg(cgt("summary_title"), box => draw(box, body), [
       [cgt("continue_btn"), "start", () => this.dlgClose()],
     ])
@@ -522,7 +539,7 @@ export abstract class TrickWindow<
 }
 
 /** Cards in the hand stand in two rows when one would leave too narrow a strip of each to tap. */
-export function handRows(count: number, width: number): number {
+function handRows(count: number, width: number): number {
   const card = 55
   const strip = (width - card) / Math.max(1, count - 1)
   return width > 0 && strip < 30 ? 2 : 1
