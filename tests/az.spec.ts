@@ -5,6 +5,8 @@ const settings = (more: Record<string, unknown> = {}) => ({
   az: { delay: 250, warn_last: false, ...more },
 })
 
+const PEOPLE = ["human", "human", "human", "human"]
+
 async function openGame(page: Page, more: Record<string, unknown> = {}): Promise<void> {
   await openHub(page, settings(more))
   await page.locator("#tileAz").tap()
@@ -31,12 +33,15 @@ async function decide(page: Page): Promise<void> {
 
 test("a family plays from the hub to the result and steps through the replay", async ({ page }) => {
   test.slow()
-  await openGame(page, { types: ["human", "human", "computer", "computer"], mode: "grey", special: true })
+  const names = ["", "Alexandra-Viktoria", "", ""]
+  await page.setViewportSize(SIZES.phone)
+  await openGame(page, { names, types: PEOPLE, mode: "grey", special: true })
   for (let turn = 0; turn < 400 && !(await dialog(page).isVisible()); turn++)
     if ((await page.locator("#azTurn").textContent()) === "The game is over") await dialog(page).waitFor()
     else await decide(page)
   await expect(dialog(page)).toContainText("Final score")
   await expect(dialog(page).locator("tbody tr")).toHaveCount(2)
+  await expect(dialog(page).getByRole("columnheader", { name: "Score" })).toBeInViewport({ ratio: 1 })
 
   await page.getByRole("button", { name: "▶ Replay" }).tap()
   await expect(page.locator("#rCaption")).toContainText(
@@ -76,7 +81,7 @@ test("a game that was left goes on where it was, and moves can be taken back", a
 })
 
 test("a line that can't take the tiles says so, and they stay picked", async ({ page }) => {
-  await openGame(page, { types: ["human", "human", "computer", "computer"] })
+  await openGame(page, { types: PEOPLE })
   const lastLine = page.locator("#azBoards .azboard.active [data-line='4']")
   await offered(page).first().tap()
   const colour = await page.locator("#azDisplays .azpick.on").first().getAttribute("data-colour")
@@ -89,6 +94,45 @@ test("a line that can't take the tiles says so, and they stay picked", async ({ 
   await lastLine.tap()
   await expect(hint(page)).toContainText("That line cannot take")
   await expect(page.locator("#azDisplays .azpick.on").first()).toBeVisible()
+})
+
+test("tiles on their way catch no tap, and none flies on after an undo", async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: "no-preference" })
+  await openGame(page, { types: PEOPLE })
+  await offered(page).first().tap()
+  const picked = await page.locator(".azpick.on").count()
+  const seen = await page.evaluate(() => {
+    const flying = () =>
+      document
+        .getAnimations()
+        .map(({ effect }) => (effect as KeyframeEffect).target!)
+        .filter(target => target.matches(".azplace"))
+    document.querySelector<HTMLElement>(".azboard.active [data-line='0']")!.click()
+    const under = flying().map(tile => {
+      const { x, y, width, height } = tile.getBoundingClientRect()
+      return document.elementFromPoint(x + width / 2, y + height / 2)?.closest(".azdisplay") !== null
+    })
+    document.getElementById("azUndo")!.click()
+    return { under, afterUndo: flying().length }
+  })
+  expect(seen).toEqual({ under: Array(picked).fill(true), afterUndo: 0 })
+})
+
+test("every tile of a crowded centre can be counted", async ({ page }) => {
+  await page.setViewportSize(SIZES["tablet sideways"])
+  await openGame(page, { n: 4, types: PEOPLE })
+  const onFactories = page.locator(".azdisplay [data-source]")
+  while (await onFactories.count()) {
+    await onFactories.first().tap()
+    await page.locator(".azboard.active .azfloor").tap()
+  }
+  const centre = (await page.locator(".azcentre").boundingBox())!
+  const tiles = await page
+    .locator(".azcentre .aztile")
+    .evaluateAll(all => all.map(tile => tile.getBoundingClientRect().toJSON()))
+  expect(tiles.at(-1).right).toBeLessThan(centre.x + centre.width)
+  for (const [i, tile] of tiles.slice(1).entries())
+    expect(tile.left - tiles[i].left).toBeGreaterThan(tile.width / 4)
 })
 
 test("what was stored by a stranger or damaged is not played", async ({ page }) => {

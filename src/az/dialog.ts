@@ -1,26 +1,31 @@
-import type { Markup } from "../kit/markup.ts"
-import { closeDialog, type DialogButton, openDialog } from "../shell/dialog.ts"
+import { closeDialog, type Dialog, type DialogButton, openDialog } from "../shell/dialog.ts"
 import { azComputerWanted, azSchedule } from "./flow.ts"
 import { AZ } from "./state.ts"
 
 export const AZ_DIALOG = "azDlg"
 
-/** Opens the game's dialog; the computers wait until it is closed. */
-export function azDlg(title: string, body: Markup | string, buttons: DialogButton[], wide = false): void {
+export type AzButton = [label: string, style?: DialogButton["kind"], action?: () => void]
+
+const PARTS = { Sheet: ".sheet", Title: ".sheettitle", Body: ".sheetbody", Btns: ".winbtns" }
+
+/** Opens the game's dialog, which every button closes; the computers wait until then. */
+export function azDlg(title: string, build: Dialog["body"], buttons: AzButton[], wide = false): void {
   AZ.dlgOpen = true
-  openDialog(AZ_DIALOG, {
+  const dialog = openDialog(AZ_DIALOG, {
     title,
-    body,
+    body: build,
     wide,
-    buttons: buttons.map(button => ({
-      ...button,
-      stays: true,
+    buttons: buttons.map(([label, kind, action]) => ({
+      label,
+      kind,
       action() {
         azDlgClose()
-        button.action?.()
+        action?.()
       },
     })),
   })
+  for (const [name, part] of Object.entries(PARTS))
+    dialog.querySelector(part)?.setAttribute("id", AZ_DIALOG + name)
 }
 
 export function azDlgClose(): void {

@@ -8,6 +8,7 @@ import {
   type AzGame,
   type AzRequest,
   azFixedAt,
+  azSum,
   azWallColour,
 } from "./rules.ts"
 import { azColourName, azSeatName, azt } from "./texts.ts"
@@ -31,15 +32,20 @@ function tilesOf(game: AzGame, source: number, { sel, still }: DisplaysView): Ma
     if (!count) return []
     const on = sel?.[0] === source && sel[1] === colour
     const label = `${count} × ${azColourName(colour)}`
-    const tiles = Array.from(
-      { length: count },
-      () =>
-        html`<button type="button" class="${on ? "azpick on" : "azpick"}" data-source="${source}" data-colour="${colour}"
-          aria-label="${label}" aria-pressed="${String(on)}"${still && html` disabled`}><i class="${azTile(colour)}"></i></button>`,
-    )
-    // where the centre has many tiles, those of a colour lie on each other, but never on another colour
-    return source < 0 ? [html`<span class="azheap">${tiles}</span>`] : tiles
+    return Array.from({ length: count }, (_, i) => {
+      // where the centre has many tiles, those of a colour lie on each other, but never on another colour
+      const under = source < 0 && i < count - 1
+      return html`<button type="button" class="azpick${under ? " under" : ""}${on ? " on" : ""}" data-source="${source}"
+        data-colour="${colour}" aria-label="${label}" aria-pressed="${String(on)}"${still && html` disabled`}><i
+        class="${azTile(colour)}"></i></button>`
+    })
   })
+}
+
+/** The least room of the centre, in tiles: of one that lies under another a third shows, so that they can be counted. */
+function centreRoom({ center, markerCenter }: AzGame): number {
+  const whole = center.filter(Boolean).length
+  return Math.max(1, Number(markerCenter) + whole + (azSum(center) - whole) / 3)
 }
 
 /** Each factory of the ring, and the centre. */
@@ -59,7 +65,7 @@ export function azDisplaysHtml(game: AzGame, view: DisplaysView = {}): Markup[] 
   const centre = tilesOf(game, -1, view)
   return [
     ...game.displays.map((_, i) => display(i)),
-    html`<div class="azcentre"><span class="azdname">${azt("az_centre")}</span>${
+    html`<div class="azcentre" style="--az-room:${centreRoom(game).toFixed(2)}"><span class="azdname">${azt("az_centre")}</span>${
       game.markerCenter ? html`<span class="azpick"><i class="${azTile(AZ_MARKER)}"></i></span>` : null
     }${centre.length || game.markerCenter ? centre : NOTHING}</div>`,
   ]

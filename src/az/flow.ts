@@ -1,18 +1,15 @@
 import { $ } from "../kit/page.ts"
 import { afterPaint } from "../kit/timers.ts"
-import { onTop } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
 import { hideWin } from "../shell/win.ts"
 import { azComputerDecide } from "./ai.ts"
 import { azDlg, azDlgClose } from "./dialog.ts"
-import { azFlight, LANDED_MS } from "./flight.ts"
+import { azFlight, azLand, LANDED_MS } from "./flight.ts"
 import {
-  AZ_REBUILDER,
   type AzJournal,
   type AzJournalSettings,
-  azAction,
-  azBegin,
+  azBuild,
   azClearSave,
   azMakeRng,
   azStoreSave,
@@ -23,7 +20,7 @@ import { azRefresh } from "./screen.ts"
 import { AZ } from "./state.ts"
 import { azSeatName, azt } from "./texts.ts"
 
-const FIRST_DRAWING_MS = 40
+const OPENING_MS = 40
 const LEAST_DELAY_MS = 30
 const WARNING_MS = 120
 const MOST_UNDO = 300
@@ -49,11 +46,12 @@ export function azComputerWanted(): boolean {
 
 export const azLater = (work: () => void, ms: number): (() => void) => AZ.timers.later(ms, work)
 
-let cancelAi = () => {}
+/** The computer's pending answer. */
+let azAiTimer: { cancel(): void } | null = null
 
 export function azCancelAi(): void {
-  cancelAi()
-  cancelAi = () => {}
+  azAiTimer?.cancel()
+  azAiTimer = null
 }
 
 /** Draws the table, and lets a computer answer when it is asked. */
@@ -66,23 +64,15 @@ export function azSchedule(): void {
   const asked = game.pending()?.player
   // the page stands still while a hard computer thinks, so no tile may be on its way then
   const least = typeof asked === "number" && game.skills[asked] === "hard" ? LANDED_MS : LEAST_DELAY_MS
-  let called = true
-  const stop = azLater(
-    () =>
-      afterPaint(() => {
-        // the game may have been left or taken back while the page was painted
-        if (!called || AZ.g !== game) return
-        AZ.thinking = false
-        const act = azComputerWanted() ? azComputerDecide(game, S.az.think) : null
-        if (act) azDo(act, false)
-        else azRefresh()
-      }),
-    Math.max(least, S.az.delay),
-  )
-  cancelAi = () => {
-    called = false
-    stop()
+  const answer = () => {
+    // the game may have been left or taken back while the page was painted
+    if (azAiTimer !== timer) return
+    AZ.thinking = false
+    const act = azComputerWanted() ? azComputerDecide(game, S.az.think) : null
+    if (!azDo(act, false)) azRefresh()
   }
+  const timer = { cancel: azLater(() => afterPaint(answer), Math.max(least, S.az.delay)) }
+  azAiTimer = timer
 }
 
 /** Carries out a decision; a refused one leaves no trace. */
@@ -90,14 +80,15 @@ export function azDo(act: AzAct | null, byPerson: boolean): boolean {
   const { g: game, journal, rng } = AZ
   if (!act || !game || !journal || !rng) return false
   const before = { human: byPerson, g: game.clone(), acts: journal.acts.length, rngLen: rng.log.length }
-  const fly = act[0] === "take" ? azFlight($("azBody"), act[1], act[2]) : null
+  azLand()
+  const fly = act[0] === "take" ? azFlight($("azBody"), game, act[1], act[2], act[3]) : null
   if (!azApplyAction(game, act)) return false
   AZ.undo.push(before)
   if (AZ.undo.length > MOST_UNDO) AZ.undo.shift()
   journal.acts.push(act)
   azStoreSave()
   azAfterChange()
-  fly?.(game)
+  fly?.()
   return true
 }
 
@@ -127,10 +118,8 @@ export function azCheckLastRound(): void {
   for (const seat of seats) game._say("log_last_round", seat)
   if (!S.az.warn_last || azHumanIndex() < 0) return
   const names = seats.map(seat => azSeatName(game.names, seat)).join(", ")
-  azLater(() => {
-    const close = { label: azt("ok"), kind: "start" as const }
-    azDlg(azt("last_round_title"), azt("last_round_text", names), [close])
-  }, WARNING_MS)
+  const warn = () => azDlg(azt("last_round_title"), azt("last_round_text", names), [[azt("ok"), "start"]])
+  azLater(warn, WARNING_MS)
 }
 
 const lastOfPerson = () => AZ.undo.findLastIndex(({ human }) => human)
@@ -143,6 +132,7 @@ export function azUndo(): void {
   if (at < 0 || !AZ.journal || !AZ.rng) return
   AZ.timers.stop()
   azCancelAi()
+  azLand()
   const { g, acts, rngLen } = AZ.undo[at]
   AZ.undo.length = at
   AZ.journal.acts.length = acts
@@ -163,13 +153,9 @@ function newJournal(): AzJournal {
   return { settings: settings as AzJournalSettings, rng: [], acts: [] }
 }
 
-/** Begins the journal's game and plays its decisions. They can be taken back like any others. */
 function build(journal: AzJournal): void {
   const rng = azMakeRng(journal.rng)
-  const game = azBegin(journal.settings, rng)
-  for (const act of journal.acts)
-    if (!AZ_REBUILDER.apply(game, azAction(act))) throw new Error("journal action refused")
-  Object.assign(AZ, { g: game, rng, journal })
+  Object.assign(AZ, { g: azBuild(journal, rng), rng, journal })
 }
 
 export function azNewGame(journal: AzJournal | null): void {
@@ -196,9 +182,9 @@ export function azNewGame(journal: AzJournal | null): void {
   }
   AZ.front = Math.max(0, azHumanIndex())
   azStoreSave()
-  azLater(() => {
-    if (AZ.g && onTop("azgame")) azSchedule()
-  }, FIRST_DRAWING_MS)
+  // at once, or the table of the game before would show for a moment
+  azRefresh()
+  azLater(azSchedule, OPENING_MS)
 }
 
 /** Leaves the game cleanly; it can be continued. */

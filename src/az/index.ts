@@ -7,7 +7,7 @@ import { AZ_DIALOG } from "./dialog.ts"
 import { azStop } from "./flow.ts"
 import { azRenderHome } from "./home.ts"
 import { azReplayPlayer } from "./replay.ts"
-import { wireScreen } from "./screen.ts"
+import { azWire } from "./screen.ts"
 import markup from "./screens.html?raw"
 import { azt } from "./texts.ts"
 import { azHubSvg, TILE_SHEET } from "./tiles.ts"
@@ -16,7 +16,7 @@ import "./style.css"
 export { azStop } from "./flow.ts"
 export { azRenderHome } from "./home.ts"
 export { azReplayPlayer } from "./replay.ts"
-export { wireScreen as azWire } from "./screen.ts"
+export { azWire } from "./screen.ts"
 export { azt } from "./texts.ts"
 export { azHubSvg } from "./tiles.ts"
 
@@ -41,7 +41,7 @@ export const azul: Activity = {
     name: () => azt("az_title"),
     draw: box => draw(box, azHubSvg()),
   },
-  wire: wireScreen,
+  wire: azWire,
   stop: azStop,
   screens: { azhome: azRenderHome },
   dialogs: [AZ_DIALOG],

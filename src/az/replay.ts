@@ -5,7 +5,7 @@ import { isTablet } from "../shell/device.ts"
 import { S } from "../shell/settings.ts"
 import { azGradeTake } from "./ai.ts"
 import { azBoardHtml, azDisplaysHtml } from "./draw.ts"
-import { azCheckedJournal } from "./journal.ts"
+import { type AzJournal, azCheckedJournal } from "./journal.ts"
 import { azApplySizes, azSizes } from "./layout.ts"
 import { AZ_FLOOR_LINE, type AzAct, type AzGame, type AzTake } from "./rules.ts"
 import { azColourName, azLogText, azt } from "./texts.ts"
@@ -31,13 +31,42 @@ export function azTip(game: AzGame, act: AzAct): Caption | null {
   return { text: azt("az_tip_better", azMoveName(game, grade.best), more), kind: "tip" }
 }
 
+/** The game after a decision, and what there is to say of it. */
+export interface AzFrame {
+  game: AzGame
+  /** The log's new lines. */
+  readonly lines: string[]
+  readonly tip: Caption | null
+}
+
+/**
+ * The start and one frame for each decision; none when the data can't have come from a game. Words and tips are
+ * worked out when asked for, so that a long game opens at once.
+ */
+export function azFrames(data: unknown): AzFrame[] {
+  const games: AzGame[] = []
+  const journal = azCheckedJournal(data, game => games.push(game.clone()))
+  if (!journal) return []
+  return games.map((game, at) => {
+    const before: AzGame | undefined = games[at - 1]
+    return {
+      game,
+      get lines() {
+        return game.log.slice(before?.log.length).map(entry => azLogText(entry, game.names))
+      },
+      get tip() {
+        return before?.types[before.current] === "human" ? azTip(before, journal.acts[at - 1]) : null
+      },
+    }
+  })
+}
+
 /** Steps through a finished game, one decision a step. */
 export function azReplayPlayer(data: unknown): ReplayPlayer | null {
-  const frames: AzGame[] = []
-  const journal = azCheckedJournal(data, game => frames.push(game.clone()))
-  if (!journal) return null
-  const { settings, acts } = journal
-  const steps = acts.length
+  const frames = azFrames(data)
+  if (!frames.length) return null
+  const { settings } = data as AzJournal
+  const steps = frames.length - 1
   let box: HTMLElement
 
   function drawFrame(game: AzGame): void {
@@ -72,19 +101,12 @@ export function azReplayPlayer(data: unknown): ReplayPlayer | null {
       azPaintTiles()
     },
     show(n) {
-      const at = Math.min(n, steps)
-      const game = frames[at]
-      const before = frames[at - 1]
       const look = S.az.look
       S.az.look = settings.look
       try {
+        const { game, lines, tip } = frames[Math.min(n, steps)]
         drawFrame(game)
-        const fresh = game.log.slice(before?.log.length ?? 0)
-        const lines = fresh.map(entry => azLogText(entry, settings.names))
-        if (!before) return { text: [azt("az_replay_start", 1), ...lines].join("\n") }
-        const asked = before.pending()?.player
-        const byPerson = typeof asked === "number" && settings.types[asked] === "human"
-        const tip = byPerson ? azTip(before, acts[at - 1]) : null
+        if (n === 0) lines.unshift(azt("az_replay_start", 1))
         if (tip) lines.push(tip.text)
         return { text: lines.join("\n"), kind: tip?.kind }
       } finally {

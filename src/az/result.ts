@@ -102,9 +102,9 @@ export function azShowResult(): void {
     azt("result_title"),
     body,
     [
-      { label: azt("play_again"), kind: "start", action: () => azNewGame(null) },
-      { label: `▶ ${t("replay")}`, action: () => openReplay(AZ.last) },
-      { label: azt("az_close"), kind: "quiet" },
+      [azt("play_again"), "start", () => azNewGame(null)],
+      [`▶ ${t("replay")}`, undefined, () => openReplay(AZ.last)],
+      [azt("az_close"), "quiet"],
     ],
     true,
   )

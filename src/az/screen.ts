@@ -1,4 +1,4 @@
-import { html } from "../kit/markup.ts"
+import { html, type Markup } from "../kit/markup.ts"
 import { $, onClick, show } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
 import { isTablet } from "../shell/device.ts"
@@ -93,10 +93,12 @@ function turnText(game: AzGame): string {
   return request.player === null ? azt("round_no", game.round) : azSeatName(game.names, request.player)
 }
 
-function statusLine(game: AzGame): string {
+function statusLine(game: AzGame): Markup[] {
   const parts = [azt("round_no", game.round), azt("bag_info", azSum(game.bag), azSum(game.lid))]
   if (game.lastWarned && game.pending()) parts.push(azt("last_round_flag"))
-  return parts.join("   ·   ")
+  // a narrow bar breaks the line between its pieces, never between a word and its figure
+  const pieces = parts.join("   ·   ").split("   ")
+  return pieces.map((piece, i) => html`${i > 0 && "   "}<span>${piece}</span>`)
 }
 
 let laidOut = ""
@@ -146,7 +148,7 @@ export function azRefresh(): void {
   const human = asked >= 0 && game.types[asked] === "human"
   if (human) AZ.front = asked
   write("azTurn", turnText(game))
-  write("azStatus", statusLine(game))
+  redraw($("azStatus"), statusLine(game))
   write("azMsg", azStatusText(game))
   write("azContinue", azTouchText(azt("continue_btn")))
   write("azPutBack", azt("put_back").replace(/\s*\([^)]*\)$/, ""))
@@ -194,7 +196,7 @@ function tap(target: Element): void {
   else azPutBack()
 }
 
-export function wireScreen(): void {
+export function azWire(): void {
   onClick("azBody", event => tap(event.target as Element))
   for (const [id, act] of [
     ["azUndo", azUndo],

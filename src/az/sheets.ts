@@ -1,7 +1,7 @@
 import { html } from "../kit/markup.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { AZ_DEFAULTS } from "./defaults.ts"
-import { azDlg } from "./dialog.ts"
+import { type AzButton, azDlg } from "./dialog.ts"
 import { azt } from "./texts.ts"
 
 const TOPICS = "what turn lines wall end variant crystal special mouse computer note".split(" ")
@@ -12,7 +12,7 @@ export function azShowHelp(): void {
     topic =>
       html`<h3 class="ntsh">${azt(`help_h_${topic}`)}</h3><div class="tktext">${azt(`help_${topic}`)}</div>`,
   )}`
-  azDlg(azt("help"), body, [{ label: azt("az_close"), kind: "start" }], true)
+  azDlg(azt("help"), body, [[azt("az_close"), "start"]], true)
 }
 
 export function azShowStats(): void {
@@ -29,13 +29,6 @@ export function azShowStats(): void {
     saveSettings()
     azShowStats()
   }
-  azDlg(
-    azt("stats_title"),
-    body,
-    [
-      ...(games ? [{ label: azt("stats_reset"), kind: "quiet" as const, action: reset }] : []),
-      { label: azt("az_close"), kind: "start" as const },
-    ],
-    true,
-  )
+  const buttons: AzButton[] = games ? [[azt("stats_reset"), "quiet", reset]] : []
+  azDlg(azt("stats_title"), body, [...buttons, [azt("az_close"), "start"]], true)
 }

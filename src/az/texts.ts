@@ -21,7 +21,7 @@ export const azSeatName = (names: readonly string[], seat: number): string =>
 const azLineName = (line: number): string =>
   line === AZ_FLOOR_LINE ? azt("t_floor") : azt("t_line", line + 1)
 
-function azLogArg(arg: AzLogArg): string | number {
+export function azLogArg(arg: AzLogArg): string | number {
   if (typeof arg === "number") return arg
   if ("colour" in arg) return azColourName(arg.colour)
   return "line" in arg ? azLineName(arg.line) : azt(`sf_name${arg.side}`)

@@ -37,7 +37,7 @@ const PATTERNS = [
     <circle cx="20" cy="20" r="3.6" fill="currentColor"/>`,
   `<path d="M20 10v20M10 20h20" stroke="currentColor" stroke-width="6.4" stroke-linecap="round"/>`,
   `<path d="M20 8.5 31.5 20 20 31.5 8.5 20z" fill="none" stroke="currentColor" stroke-width="3.4" stroke-linejoin="round"/>`,
-  `<path d="M${star}z" fill="currentColor" stroke="#0003" stroke-width="1" stroke-linejoin="round"/>`,
+  `<path d="M${star}z" fill="currentColor" stroke="#0006" stroke-width="1" stroke-linejoin="round"/>`,
 ]
 
 const drawing = ([fill, edge, pattern]: Colours[number], colour: number): string =>
@@ -81,7 +81,7 @@ const rule = (look: AzLook, url: string): string => `.aztile.${look}{background-
 
 /** Seat colours and tiles for the style sheet. The table shows some hundred tiles, all cut from one picture. */
 export const TILE_SHEET = `<style>${[
-  ...AZ_SEAT_COLOURS.map((colour, seat) => `.seat${seat},.seat${seat}::before{--seat:${colour}}`),
+  ...AZ_SEAT_COLOURS.map((colour, seat) => `.seat${seat},.seat${seat}::before{--az-seat:${colour}}`),
   ...Array.from(
     { length: PLACES },
     (_, i) => `.aztile.t${i}{background-position-x:${(100 * i) / (PLACES - 1)}%}`,
