@@ -122,9 +122,12 @@ export function suitGrid(
   return grid
 }
 
+/** Several blanks, or the blank before the next "name: " of a list. */
+const GAP = /( {2,}|(?<=,) (?=[^,:]{1,16}: ))/
+
 /** A line of several items, such as names with their scores: it breaks between them rather than inside one. */
-export const items = (text: string, gaps = /( {2,})/): Markup[] =>
-  text.split(gaps).map((part, i) => (i % 2 ? html`${part}` : html`<span class="cgitem">${part}</span>`))
+export const items = (text: string): Markup[] =>
+  text.split(GAP).map((part, i) => (i % 2 ? html`${part}` : html`<span class="cgitem">${part}</span>`))
 
 function line(body: HTMLElement, text: string, style: string): HTMLElement {
   const made = element(html`<p class="${style.trim()}">${items(text)}</p>`)
