@@ -7,6 +7,6 @@ export default defineConfig({
   // a missing content file must be a real 404, never the page
   appType: "mpa",
   plugins: [content(process.env.PLAYNOOK_EDITION)],
-  build: { target: "chrome111", chunkSizeWarningLimit: 4000 },
+  build: { target: "chrome111", cssCodeSplit: false, chunkSizeWarningLimit: 4000 },
   test: { include: ["src/**/*.test.ts", "tools/**/*.test.ts"], testTimeout: 60_000 },
 })

@@ -2,28 +2,12 @@ import { draw } from "../kit/markup.ts"
 import { isRecord } from "../kit/records.ts"
 import type { Activity } from "../shell/activity.ts"
 import { readTable } from "../shell/content.ts"
+import { azHubSvg } from "./art.ts"
 import { AZ_DEFAULTS } from "./defaults.ts"
-import { AZ_DIALOG } from "./dialog.ts"
-import { azStop } from "./flow.ts"
-import { azRenderHome } from "./home.ts"
-import { azReplayPlayer } from "./replay.ts"
-import { azWire } from "./screen.ts"
-import markup from "./screens.html?raw"
-import { azt } from "./texts.ts"
-import { azHubSvg, TILE_SHEET } from "./tiles.ts"
-import "./style.css"
-
-export { azStop } from "./flow.ts"
-export { azRenderHome } from "./home.ts"
-export { azReplayPlayer } from "./replay.ts"
-export { azWire } from "./screen.ts"
-export { azt } from "./texts.ts"
-export { azHubSvg } from "./tiles.ts"
 
 /** Azul, for two to four at one table, people and computers mixed. */
 export const azul: Activity = {
   code: "az",
-  markup: TILE_SHEET + markup,
   defaults: AZ_DEFAULTS,
   complete(sub, stored) {
     const stats = isRecord(stored.stats) ? stored.stats : {}
@@ -38,20 +22,14 @@ export const azul: Activity = {
     id: "tileAz",
     screen: "azhome",
     tint: "sky",
-    name: () => azt("az_title"),
+    name: { sv: "Azul", en: "Azul", ru: "Azul" },
     draw: box => draw(box, azHubSvg()),
   },
-  wire: azWire,
-  stop: azStop,
-  screens: { azhome: azRenderHome },
-  dialogs: [AZ_DIALOG],
-  replays: {
-    az: {
-      player: azReplayPlayer,
-      line({ steps, names, totals }) {
-        const pairs = Array.isArray(names) && Array.isArray(totals) ? names : []
-        return `${steps} • ${pairs.map((name, i) => `${name} ${(totals as unknown[])[i]}`).join(", ")}`
-      },
+  lines: {
+    az({ steps, names, totals }) {
+      const pairs = Array.isArray(names) && Array.isArray(totals) ? names : []
+      return `${steps} • ${pairs.map((name, i) => `${name} ${(totals as unknown[])[i]}`).join(", ")}`
     },
   },
+  open: () => import("./room.ts"),
 }

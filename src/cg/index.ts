@@ -1,104 +1,31 @@
 import { draw } from "../kit/markup.ts"
-import { $, onClick, show } from "../kit/page.ts"
+import { cdHtml } from "../pk/cards.ts"
 import "../pk/cards.css"
 import type { Activity } from "../shell/activity.ts"
 import { readTable } from "../shell/content.ts"
-import { onResize } from "../shell/screens.ts"
-import { S, saveSettings } from "../shell/settings.ts"
-import { SFX } from "../shell/sound.ts"
-import { cardsOf } from "./cards.ts"
-import { CG_DEFAULTS, type CgSettings } from "./defaults.ts"
-import { dlgClear } from "./dialog.ts"
-import "./games.ts"
-import { cgComplete, cgRenderHub, cgRenderLobby } from "./hub.ts"
-import { CGW, cgCard } from "./registry.ts"
-import { cgReplayPlayer, replayLine } from "./replay.ts"
-import markup from "./screens.html?raw"
-import "./style.css"
-import { cgt } from "./texts.ts"
+import { CG_DEFAULTS } from "./defaults.ts"
 
-/** The value of that attribute on the nearest element around a tap. */
-const tapped = (event: MouseEvent, name: string): string | undefined =>
-  (event.target as Element).closest<HTMLElement>(`[data-${name}]`)?.dataset[name]
-
-const showLog = () => {
-  show("cgLog", S.cg.log_enabled)
-  $("cgLogBtn").setAttribute("aria-pressed", String(S.cg.log_enabled))
-  $("cgLogBtn").classList.toggle("off", !S.cg.log_enabled)
-}
-
-function enterWindow(): void {
-  showLog()
-  for (const [id, key] of [
-    ["cgLogBtn", "menu_log"],
-    ["cgMenuBtn", "menu_settings"],
-    ["cgHelpBtn", "menu_help"],
-  ])
-    $(id).setAttribute("aria-label", cgt(key))
-}
-
-export function cgWire(): void {
-  onResize("cgwin", () => CGW.win?.resized())
-  onClick("cgLogBtn", () => {
-    SFX.click()
-    S.cg.log_enabled = !S.cg.log_enabled
-    saveSettings()
-    showLog()
-  })
-  onClick("cgMenuBtn", () => {
-    SFX.click()
-    CGW.win?.showSettings()
-  })
-  onClick("cgHelpBtn", () => {
-    SFX.click()
-    CGW.win?.showHelp()
-  })
-  // a tapped card leaves at once, and taking the focus from it would cost more than drawing the rest
-  $("cgHand").addEventListener("mousedown", event => event.preventDefault())
-  onClick("cgHand", event => {
-    const card = CGW.win?.shownHand[Number(tapped(event, "i") ?? -1)]
-    if (card) CGW.win!.onCardTouched(card)
-  })
-  onClick("cgCenter", event => {
-    const { win } = CGW
-    if (!win) return
-    const tag = tapped(event, "hot")
-    if (win.awaitTrick) win.resumeAfterTrick()
-    else if (tag) win.onHotspot(tag)
-  })
-}
-
-/** Runs on every screen change: a window that was left never acts again. */
-function cgStop(entered: string): void {
-  dlgClear()
-  if (CGW.lobby) CGW.lobby.closed = true
-  CGW.lobby = null
-  if (entered === "cgwin" || !CGW.win) return
-  CGW.win.stop()
-  CGW.win = null
-}
-
-/** Twenty card games against the computer. */
 export const cg: Activity = {
   code: "cg",
-  markup,
   defaults: CG_DEFAULTS,
-  complete: sub => cgComplete(sub as unknown as CgSettings),
+  complete(sub) {
+    if (!["easy", "normal", "hard"].includes(sub.difficulty as string)) sub.difficulty = "hard"
+  },
   read: readTable("cg"),
   tile: {
     id: "tileCg",
     screen: "cghub",
     tint: "leaf",
-    name: () => cgt("hub_title"),
+    name: { sv: "Kortspel", en: "Card games", ru: "Карточные игры" },
     draw: box =>
       draw(
         box,
-        cardsOf("AS KH QD JC").map(card => cgCard(card, { size: "lg" })),
+        [..."SHDC"].map((suit, i) => cdHtml(14 - i, suit, { size: "lg" })),
       ),
   },
-  wire: cgWire,
-  stop: cgStop,
-  screens: { cghub: cgRenderHub, cglobby: cgRenderLobby, cgwin: enterWindow },
-  dialogs: ["cgDlg"],
-  replays: { cg: { player: cgReplayPlayer, line: replayLine } },
+  lines: {
+    cg: ({ steps, names, scores }) =>
+      `${steps} • ${(names as string[]).map((name, i) => `${name} ${(scores as number[])[i]}`).join(", ")}`,
+  },
+  open: () => import("./room.ts"),
 }

@@ -5,6 +5,7 @@ import { type Course, DATA } from "../shell/content.ts"
 import { openHistory } from "../shell/history.ts"
 import { pictureCanvas } from "../shell/prims.ts"
 import { S, saveSettings } from "../shell/settings.ts"
+import { openSettings } from "../shell/settings-sheet/sheet.ts"
 import { t } from "../shell/texts.ts"
 import { chipRow, onPress, wordLanguageChips } from "../shell/widgets.ts"
 import { buildFace } from "./draw.ts"
@@ -112,6 +113,7 @@ export function addTheme(
 }
 
 export function wireHome(): void {
+  onPress($("gearBtn"), () => openSettings("memory"))
   onPress($("histBtn"), openHistory)
   onPress($("numStart"), () => launch("*"))
 }

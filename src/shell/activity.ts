@@ -1,3 +1,5 @@
+import type { Language } from "../kit/texts.ts"
+
 /** What a game hands to the shared win card. */
 export interface WinContext {
   /** Shown large: "★★☆", or an emblem such as a trophy. */
@@ -33,36 +35,40 @@ export interface ReplayPlayer {
   title(step: number): string
 }
 
-export interface ReplayKind {
-  /** Checks the data, which may come from a stranger's file, and returns null when it can't be played. */
-  player(data: unknown): ReplayPlayer | null
-  /** The history row's second line, after the date. */
-  line(summary: Record<string, unknown>): string
-}
-
 export interface Tile {
   id: string
   screen: string
   tint: "sun" | "sky" | "rose" | "leaf" | "grape" | "orange"
-  name(): string
+  name: Record<Language, string>
   draw(box: HTMLElement): void
-  /** Runs on a tap, before the screen opens. */
-  before?(): void
 }
 
-/** All that the shell needs to know of one activity. */
+/** What the hub, the settings and the history need of an activity before anybody has opened it. */
 export interface Activity {
   code: string
-  /** Its screens and dialogs. */
-  markup?: string
   /** Its part of the settings, under its code or under `settingsKey`. */
   defaults?: object
   settingsKey?: string
   /** Copies nested records and mends old ones, after the defaults were overlaid with what was stored. */
   complete?(sub: Record<string, unknown>, stored: Record<string, unknown>): void
   tile?: Tile
+  /** By game: the history row's second line, after the date. */
+  lines?: Record<string, (summary: Record<string, unknown>) => string>
+  /** Reads content; all activities read side by side, then each stores what it got, in order. */
+  read?(now?: boolean): Promise<() => void>
+  /** It shows the packs' cards or plays recordings, so it opens only when they are read. */
+  usesPacks?: boolean
+  open(): Promise<{ room: Room }>
+}
+
+/** All the rest, fetched when the activity is first opened. */
+export interface Room {
+  /** Its screens and dialogs. */
+  markup?: string
   /** Attaches its handlers, once. */
   wire?(): void
+  /** Runs on a tap of its tile, before the screen opens. */
+  before?(): void
   /** Runs on every screen change, also when the activity is idle; must then do nothing. */
   stop?(entered: string): void
   /** Draws a screen when it is entered. */
@@ -70,11 +76,21 @@ export interface Activity {
   onScreen?(id: string): void
   /** Dialogs that a screen change hides. */
   dialogs?: string[]
-  replays?: Record<string, ReplayKind>
-  /** Reads content; all activities read side by side, then each stores what it got, in order. */
-  read?(): Promise<() => void>
+  /** By game: checks the data, which may come from a stranger's file; null when it can't be played. */
+  players?: Record<string, (data: unknown) => ReplayPlayer | null>
   /** Runs after an installed bundle changed the cards. */
   contentChanged?(): void
+}
+
+/** The rooms opened so far, by code. */
+export const rooms = new Map<string, Room>()
+
+/** Runs a common step in every opened room, in the order of stopping. */
+export function inRooms(work: (room: Room) => void): void {
+  for (const { code } of activities.stop) {
+    const room = rooms.get(code)
+    if (room) guarded(code, () => work(room))
+  }
 }
 
 type Order = "complete" | "read" | "wire" | "stop" | "tiles"

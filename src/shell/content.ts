@@ -46,28 +46,45 @@ function emptySounds(): Map<string, Map<string, string | Blob>> {
 
 export const errorText = (error: unknown): string => (error instanceof Error ? error.message : String(error))
 
+export const contentThere = (): boolean => DATA.report.length > 0
+
+export const idle = () => new Promise(done => (globalThis.requestIdleCallback ?? setTimeout)(done))
+
+let hurry = () => {}
+const hurried = new Promise<void>(done => (hurry = done))
+/** While nobody waits for the content, its files come one by one in idle moments, so that taps go first. */
+let trickle: Promise<unknown> | null = null
+
 /** Reads a file that ships beside the page, past every cache. */
-export async function fetchJson(path: string): Promise<unknown> {
-  const answer = await fetch(path, { cache: "no-store" })
-  if (!answer.ok) throw new Error(`${path} -> ${answer.status}`)
-  return answer.json()
+export function fetchJson(path: string, now = false): Promise<unknown> {
+  const read = async () => {
+    const answer = await fetch(path, { cache: "no-store" })
+    if (!answer.ok) throw new Error(`${path} -> ${answer.status}`)
+    return answer.json()
+  }
+  if (now || !trickle) return read()
+  const file = Promise.race([hurried, trickle.then(idle)]).then(read)
+  trickle = file.catch(() => {})
+  return file
 }
 
 /** An activity's `read` for its language table: a missing file is a line of the report. */
-export const readTable = (name: string) => async (): Promise<() => void> => {
-  const file = `lang/${name}.json`
-  try {
-    const table = (await fetchJson(file)) as TextTable
-    return () => {
-      TABLES[name] = table
-    }
-  } catch {
-    return () => {
-      TABLES[name] = { en: {} }
-      DATA.report.push(`! ${file} missing`)
+export const readTable =
+  (name: string) =>
+  async (now?: boolean): Promise<() => void> => {
+    const file = `lang/${name}.json`
+    try {
+      const table = (await fetchJson(file, now)) as TextTable
+      return () => {
+        TABLES[name] = table
+      }
+    } catch {
+      return () => {
+        TABLES[name] = { en: {} }
+        DATA.report.push(`! ${file} missing`)
+      }
     }
   }
-}
 
 /** Merges one card pack; the first pack to bring a card or a theme's name keeps it. */
 export function mergePack(name: string, pack: unknown): void {
@@ -156,14 +173,32 @@ async function readPacks() {
   return { manifest, sounds: listed.sounds, packs: await Promise.all(paths.map(attempt)) }
 }
 
-let loading: Promise<void> = Promise.resolve()
+let loading: Promise<void> | undefined
+
+/** The content as it is being read, or was read last. */
+export function contentRead(): Promise<void> {
+  hurry()
+  return loading ?? loadAll()
+}
+
+export function readQuietly(): Promise<void> {
+  if (!loading) trickle = Promise.resolve()
+  return (loading ?? loadAll()).then(hurry)
+}
+
+/** The little that the hub needs. */
+export async function loadHub(): Promise<void> {
+  const [edition, ui] = await Promise.all([attempt("variant.json"), readTable("ui")()])
+  DATA.variant = ((isRecord(edition.value) && edition.value.variant) || "all") as Edition
+  ui()
+}
 
 /**
  * Rebuilds `DATA` from scratch. Everything is read first, side by side, then merged in one go, so that a
  * running game never sees half of it. Loads follow one another.
  */
 export function loadAll(): Promise<void> {
-  loading = loading.then(loadOnce, loadOnce)
+  loading = (loading ?? Promise.resolve()).then(loadOnce, loadOnce)
   return loading
 }
 

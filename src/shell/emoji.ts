@@ -10,7 +10,7 @@ let copies = 0
 
 /** Reads the drawings, once. Without them the device shows its own emoji. */
 export function loadEmoji(): Promise<void> {
-  loading ??= fetchJson("emoji.json").then(
+  loading ??= fetchJson("emoji.json", true).then(
     found => {
       if (isRecord(found)) for (const key of Object.keys(found)) drawings.set(key, String(found[key]))
     },

@@ -2,7 +2,7 @@ import { draw, element, html } from "../kit/markup.ts"
 import { $, show } from "../kit/page.ts"
 import { isRecord } from "../kit/records.ts"
 import type { ReplayEntry } from "./activity.ts"
-import { openReplay, replayKind, replayLoad } from "./replay.ts"
+import { openReplay, replayLoad, replayOwner } from "./replay.ts"
 import { t } from "./texts.ts"
 import { onPress } from "./widgets.ts"
 
@@ -16,7 +16,7 @@ function whenText(when: string): string {
 export function historySummary(entry: ReplayEntry): string {
   let line = ""
   try {
-    line = replayKind(entry.game)?.line(isRecord(entry.summary) ? entry.summary : {}) ?? ""
+    line = replayOwner(entry.game)?.lines?.[entry.game](isRecord(entry.summary) ? entry.summary : {}) ?? ""
   } catch {
     // a summary of the wrong shape says nothing
   }

@@ -2,7 +2,9 @@ import { element, html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { activities, guarded, type Tile } from "./activity.ts"
 import { DATA, type Edition } from "./content.ts"
+import { inRoom } from "./rooms.ts"
 import { go } from "./screens.ts"
+import { S } from "./settings.ts"
 import { t } from "./texts.ts"
 import { onPress, wordLanguageChips } from "./widgets.ts"
 
@@ -24,7 +26,8 @@ function inEdition(edition: Edition, tile: string): boolean {
 /** Makes the tiles, once; `renderHub` names and draws them. */
 export function wireHub(): void {
   $("hubTiles").replaceChildren(
-    ...activities.tiles.flatMap(({ tile }) => {
+    ...activities.tiles.flatMap(one => {
+      const { tile } = one
       if (!tile) return []
       const name = tile.id.replace(/^tile/, "")
       const button = element(
@@ -32,10 +35,12 @@ export function wireHub(): void {
           <span id="pic${name}" class="pics"></span><span id="name${name}" class="name"></span>
         </button>`,
       )
-      onPress(button, () => {
-        tile.before?.()
-        go(tile.screen)
-      })
+      onPress(button, () =>
+        inRoom(one, button, room => {
+          room.before?.()
+          go(tile.screen)
+        }),
+      )
       return [button]
     }),
   )
@@ -44,7 +49,7 @@ export function wireHub(): void {
 function drawTile(tile: Tile): void {
   const button = $(tile.id)
   button.classList.toggle("hidden", !inEdition(DATA.variant, tile.id))
-  button.querySelector(".name")!.textContent = tile.name()
+  button.querySelector(".name")!.textContent = tile.name[S.ui] ?? tile.name.en
   const box = button.querySelector<HTMLElement>(".pics")!
   box.replaceChildren()
   tile.draw(box)

@@ -1,7 +1,8 @@
 import { $, onClick, show } from "../kit/page.ts"
 import { isRecord, isText, own } from "../kit/records.ts"
 import { readStored, writeStored } from "../kit/stored.ts"
-import { activities, type ReplayEntry, type ReplayKind, type ReplayPlayer } from "./activity.ts"
+import { activities, type ReplayEntry, type ReplayPlayer, type Room } from "./activity.ts"
+import { inRoom } from "./rooms.ts"
 import { addEntry, afterResize, dropSpareEntry, nav } from "./screens.ts"
 import { hideWin, reshowWin, winShown } from "./win.ts"
 
@@ -44,20 +45,19 @@ export function replaySave(entry: ReplayEntry): boolean {
   return false
 }
 
-export function replayKind(game: string): ReplayKind | undefined {
-  for (const one of activities.wire) {
-    const kind = one.replays && own(one.replays, game)
-    if (kind) return kind
-  }
-  return undefined
-}
+/** The activity that keeps that game's replays. */
+export const replayOwner = (game: string) => activities.wire.find(one => own(one.lines, game))
 
 /** Where the stepper was opened: the win card comes back when it closes. */
 let replayFrom: "win" | "" = ""
 
 /** Opens a stored game in the stepper; an unknown game or unusable data opens nothing. */
 export function openReplay(entry: ReplayEntry | null | undefined): void {
-  const player = entry && makePlayer(entry)
+  const owner = entry && replayOwner(entry.game)
+  if (owner) inRoom(owner, null, room => showReplay(makePlayer(room, entry)))
+}
+
+function showReplay(player: ReplayPlayer | null): void {
   if (!player) return
   replayFrom = winShown() ? "win" : ""
   hideWin()
@@ -65,9 +65,9 @@ export function openReplay(entry: ReplayEntry | null | undefined): void {
   replayOpen(player)
 }
 
-function makePlayer(entry: ReplayEntry): ReplayPlayer | null {
+function makePlayer(room: Room, entry: ReplayEntry): ReplayPlayer | null {
   try {
-    return replayKind(entry.game)?.player(entry.data) ?? null
+    return own(room.players, entry.game)?.(entry.data) ?? null
   } catch (error) {
     console.warn(`The replay of ${entry.game} can't be played:`, error)
     return null

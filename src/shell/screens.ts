@@ -1,6 +1,6 @@
 import { show } from "../kit/page.ts"
 import { Timers } from "../kit/timers.ts"
-import { activities, guarded } from "./activity.ts"
+import { inRooms } from "./activity.ts"
 import { stopWords } from "./sound.ts"
 
 /** Every screen of the app; exactly one is on show. */
@@ -28,15 +28,16 @@ export function showScreen(id: string): void {
 /** Runs after every screen change: everything stops, then the entered screen is drawn. */
 export function onScreen(id: string): void {
   stopWords()
-  for (const one of activities.stop) guarded(one.code, () => one.stop?.(id))
-  for (const one of activities.stop) for (const dialog of one.dialogs ?? []) show(dialog, false)
+  inRooms(room => room.stop?.(id))
+  inRooms(room => {
+    for (const dialog of room.dialogs ?? []) show(dialog, false)
+  })
   for (const dialog of shellScreens.dialogs) show(dialog, false)
   shellScreens.draw[id]?.()
-  for (const one of activities.stop)
-    guarded(one.code, () => {
-      one.screens?.[id]?.()
-      one.onScreen?.(id)
-    })
+  inRooms(room => {
+    room.screens?.[id]?.()
+    room.onScreen?.(id)
+  })
 }
 
 /*

@@ -1,14 +1,16 @@
 import { append, ownMarkup } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { isRecord } from "../kit/records.ts"
-import { activities, guarded } from "./activity.ts"
+import { afterPaint } from "../kit/timers.ts"
+import { activities } from "./activity.ts"
 import installDialog from "./bundles/install.html?raw"
 import { wireInstall } from "./bundles/install.ts"
-import { DATA, loadAll } from "./content.ts"
+import { DATA, loadHub, readQuietly } from "./content.ts"
 import { applyDevice } from "./device.ts"
 import { wireHistory } from "./history.ts"
 import { renderHub, wireHub } from "./hub.ts"
 import { closeReplayByKey, onReplayClosed, replayWire } from "./replay.ts"
+import { fetchRooms } from "./rooms.ts"
 import { back, followHistory, nav, onScreen, shellScreens, showScreen } from "./screens.ts"
 import { loadSettings, S, saveSettings } from "./settings.ts"
 import { tavStart } from "./settings-sheet/native.ts"
@@ -41,15 +43,15 @@ function wireShell(): void {
 
 /** The start of the app. Nothing acts before the content is there. */
 export async function init(): Promise<void> {
+  const hubRead = loadHub()
   loadSettings()
   applyDevice()
   window.addEventListener("resize", applyDevice)
-  const markup = [sheets, settingsSheet, installDialog, ...activities.wire.map(one => one.markup ?? "")]
+  const markup = [sheets, settingsSheet, installDialog]
   append(document.body, ownMarkup(markup.join("")))
-  await loadAll()
+  await hubRead
   tavStart()
   wireShell()
-  for (const one of activities.wire) guarded(one.code, () => one.wire?.())
   followHistory(closeReplayByKey)
   updateSoundButtons()
   $("opening").remove()
@@ -59,6 +61,7 @@ export async function init(): Promise<void> {
     renderHub()
   }
   labelButtons()
+  afterPaint(() => readQuietly().then(() => fetchRooms(activities.tiles)))
 }
 
 const SHELF = "xvhome"

@@ -1,6 +1,6 @@
 import { element, html } from "../../kit/markup.ts"
 import { $, show } from "../../kit/page.ts"
-import { activities, guarded } from "../activity.ts"
+import { inRooms } from "../activity.ts"
 import { loadAll } from "../content.ts"
 import { renderSettings } from "../settings-sheet/sheet.ts"
 import { t, tf } from "../texts.ts"
@@ -69,7 +69,7 @@ async function offer(bundle: PackBundle): Promise<void> {
 async function reload(): Promise<void> {
   await loadAll()
   renderSettings()
-  for (const one of activities.wire) guarded(one.code, () => one.contentChanged?.())
+  inRooms(room => room.contentChanged?.())
 }
 
 export async function doInstall(): Promise<void> {

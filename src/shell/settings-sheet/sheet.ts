@@ -1,6 +1,6 @@
 import { $, show } from "../../kit/page.ts"
 import { chosePackFiles, renderInstalled } from "../bundles/install.ts"
-import { DATA } from "../content.ts"
+import { contentRead, DATA } from "../content.ts"
 import { applyDevice } from "../device.ts"
 import { nav, onScreen } from "../screens.ts"
 import { S, saveSettings } from "../settings.ts"
@@ -87,16 +87,16 @@ export function renderSettings(): void {
   tavFill($("tavBox"))
 }
 
-function openSettings(context: Context): void {
+export function openSettings(context: Context): void {
   settingsCtx = context
   renderSettings()
+  void contentRead().then(() => ($("reportText").textContent = DATA.report.join("\n")))
   show("settings")
   document.querySelector("#settings .sheetbody")!.scrollTop = 0
 }
 
 export function wireSettings(): void {
   onPress($("hubGear"), () => openSettings("hub"))
-  onPress($("gearBtn"), () => openSettings("memory"))
   onPress($("setClose"), () => {
     show("settings", false)
     onScreen(nav[nav.length - 1])

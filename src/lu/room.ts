@@ -1,0 +1,17 @@
+import type { Room } from "../shell/activity.ts"
+import { onTop } from "../shell/screens.ts"
+import { luStop, luWire } from "./game.ts"
+import { luRenderHome } from "./home.ts"
+import { luReplayPlayer } from "./replay.ts"
+import markup from "./screens.html?raw"
+
+export const room: Room = {
+  markup,
+  wire: luWire,
+  stop: luStop,
+  screens: { luhome: luRenderHome },
+  contentChanged() {
+    if (onTop("luhome")) luRenderHome()
+  },
+  players: { lu: luReplayPlayer },
+}

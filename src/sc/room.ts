@@ -1,0 +1,33 @@
+import { $ } from "../kit/page.ts"
+import { afterPaint } from "../kit/timers.ts"
+import type { Room } from "../shell/activity.ts"
+import { loadEmoji } from "../shell/emoji.ts"
+import { onTop } from "../shell/screens.ts"
+import { onPress } from "../shell/widgets.ts"
+import { scBack0, scRenderHome } from "./home.ts"
+import { scHubLinks } from "./hub.ts"
+import { scStop, wireQuiz } from "./quiz.ts"
+import { SC } from "./round.ts"
+import markup from "./screens.html?raw"
+import "./style.css"
+
+export function scWire(): void {
+  onPress($("scBack0"), scBack0)
+  wireQuiz()
+  afterPaint(async () => {
+    await loadEmoji()
+    if (onTop("schome")) scRenderHome()
+    scHubLinks()
+  })
+}
+
+export const room: Room = {
+  markup,
+  before() {
+    SC.pick = { grade: 0, subject: "" }
+  },
+  wire: scWire,
+  stop: scStop,
+  screens: { schome: scRenderHome },
+  dialogs: ["scDlg"],
+}
