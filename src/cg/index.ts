@@ -1,6 +1,6 @@
 import { draw } from "../kit/markup.ts"
-import { cdHtml } from "../pk/cards.ts"
-import "../pk/cards.css"
+import { cdHtml } from "../pk/card-face.ts"
+import "../pk/card-face.css"
 import type { Activity } from "../shell/activity.ts"
 import { readTable } from "../shell/content.ts"
 import { CG_DEFAULTS } from "./defaults.ts"

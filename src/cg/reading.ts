@@ -1,6 +1,6 @@
 import trophy from "drawing:trophy"
 import { draw, element, html, ownMarkup } from "../kit/markup.ts"
-import { mdLoad, mdRender } from "../pk/cards.ts"
+import { mdLoad, mdRender } from "../pk/rules-reader.ts"
 import { openReplay } from "../shell/replay.ts"
 import { back } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"

@@ -1,5 +1,5 @@
 import type { Markup } from "../kit/markup.ts"
-import { type CardOptions, cdHtml } from "../pk/cards.ts"
+import { type CardOptions, cdHtml } from "../pk/card-face.ts"
 import type { Card, Suit } from "./cards.ts"
 import type { CgSettings } from "./defaults.ts"
 import type { TrickWindow } from "./window.ts"

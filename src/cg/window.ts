@@ -1,7 +1,7 @@
 import { draw, element, html, type Markup } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
-import type { CardOptions } from "../pk/cards.ts"
+import type { CardOptions } from "../pk/card-face.ts"
 import { isWideScreen } from "../shell/device.ts"
 import { back } from "../shell/screens.ts"
 import { SFX } from "../shell/sound.ts"
