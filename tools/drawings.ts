@@ -3,6 +3,11 @@
  *
  *     drawingSvg("banana")      the drawing as SVG, for tiles and screens
  *     picturePrims("banana")    the same as a picture in our own primitives, for content files
+ *
+ * And our own SVG, in which `<use href="drawing:banana" transform="…"/>` places one of them (32 units wide):
+ *
+ *     svgPrims(markup, { field: 100 })             all of it as one picture
+ *     svgGroups(markup, { field: 1, wref: 1 })     each child of the <svg> as a picture, in the SVG's units
  */
 import { createRequire } from "node:module"
 import type { Point, Prims, Shape } from "../src/shell/prims.ts"
@@ -25,110 +30,262 @@ function body(name: string): string {
 export const drawingSvg = (name: string): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${FIELD} ${FIELD}">${body(name)}</svg>`
 
-export function picturePrims(name: string, tolerance = FINE): Prims {
-  const shapes: Shape[] = []
-  const { elements, byId } = readElements(body(name))
-  for (const { tag, attributes } of elements) {
-    const element = tag === "use" ? byId.get(attributes.href.slice(1))! : { tag, attributes }
-    shapes.push(...elementShapes(element, byId, tolerance))
-  }
-  return shapes
+export const picturePrims = (name: string, tolerance = FINE): Prims =>
+  svgPrims(`<use href="drawing:${name}"/>`, { field: FIELD, tolerance })
+
+export interface SvgOptions {
+  /** The length in the SVG that becomes 1. With a field of 1 the SVG's own units stay. */
+  field: number
+  /** The size at which line widths are meant: 150 as for cards, 1 to keep the SVG's units along with a field of 1. */
+  wref?: number
+  /** How far a flattened curve may leave the true one, in the SVG's units. */
+  tolerance?: number
+  /** Of the points; 3 unless the field is 1, then 1. */
+  decimals?: number
+  /** A filled shape carries its stroke as its own outline, in place of a line of its own. */
+  outlined?: boolean
 }
+
+/** Our own SVG as a picture. What a picture can't show (gradients, clips, dashes, text, styles) throws. */
+export function svgPrims(markup: string, options: SvgOptions): Prims {
+  const { top, byId } = readSvg(markup)
+  return top.flatMap(element => shapesOf(element, { paint: {}, matrix: PLAIN, opacity: 1, byId }, options))
+}
+
+/** The children of an `<svg>` one by one, without its `<defs>`: each with its own attributes and its picture. */
+export function svgGroups(
+  markup: string,
+  options: SvgOptions,
+): { id: string; attributes: Attributes; prims: Prims }[] {
+  const { top, byId } = readSvg(markup)
+  if (top.length !== 1 || top[0].tag !== "svg") throw new Error("One <svg> is needed")
+  const around = entered(top[0], { paint: {}, matrix: PLAIN, opacity: 1, byId })
+  return top[0].children
+    .filter(({ tag }) => !UNDRAWN.includes(tag))
+    .map(element => {
+      const { attributes } = element
+      if (!attributes.id) throw new Error(`A <${element.tag}> needs an id`)
+      return { id: attributes.id, attributes, prims: shapesOf(element, around, options) }
+    })
+}
+
+type Attributes = Record<string, string>
+type Matrix = [number, number, number, number, number, number]
 
 interface Element {
   tag: string
-  attributes: Record<string, string>
+  attributes: Attributes
+  children: Element[]
 }
 
-/** The drawn elements in order, with what their groups hand down; and everything that has a name. */
-function readElements(markup: string) {
-  const elements: Element[] = []
+/** What the groups around an element hand down to it. */
+interface Around {
+  paint: Attributes
+  matrix: Matrix
+  opacity: number
+  byId: Map<string, Element>
+  /** Within a drawing of the package, whose few gradients, clips and blurs can be done without. */
+  packaged?: boolean
+}
+
+const PLAIN: Matrix = [1, 0, 0, 1, 0, 0]
+const UNDRAWN = ["defs", "title", "desc"]
+const INHERITED = /^(fill|stroke|color|fill-rule|stroke-width|(fill|stroke)-opacity)$/
+const UNDERSTOOD =
+  /^(id|class|data-.*|xmlns.*|viewBox|href|transform|opacity|clip-rule|stroke-line(cap|join)|d|points|[cr]?[xy]|[xy][12]|r|width|height)$/
+
+function readSvg(markup: string) {
   const byId = new Map<string, Element>()
-  const open: Element[] = []
-  for (const [, closing, tag, text, empty] of markup.matchAll(/<(\/?)(\w+)([^>]*?)(\/?)>/g)) {
+  const open: Element[] = [{ tag: "", attributes: {}, children: [] }]
+  const bare = markup.replace(/<!--.*?-->|<\?.*?\?>/gs, "")
+  const between = bare.replace(/<(\/?)(\w+)([^<>]*?)(\/?)>/g, (_, closing, tag, text: string, empty) => {
     if (closing) {
-      open.pop()
-      continue
+      if (open.pop()!.tag !== tag) throw new Error(`</${tag}> closes something else`)
+      return ""
     }
-    const group = open.at(-1)
-    const own = Object.fromEntries(
-      [...text.matchAll(/([\w-]+)="([^"]*)"/g)].map(([, key, value]) => [key, value]),
-    )
-    const element = { tag, attributes: { ...(group?.tag === "g" ? group.attributes : {}), ...own } }
-    if (own.id) byId.set(own.id, element)
-    if (tag === "stop") group!.attributes.colour ??= own["stop-color"]
-    const hidden = open.some(outer => !["g", "svg"].includes(outer.tag))
-    if (/^(path|circle|ellipse|rect|use)$/.test(tag) && !hidden) elements.push(element)
+    const element: Element = { tag, attributes: {}, children: [] }
+    const rest = text.replace(/([\w:-]+)=(["'])(.*?)\2/gs, (_, key, _quote, value) => {
+      element.attributes[key] = value
+      return ""
+    })
+    if (rest.trim()) throw new Error(`Can't read "${rest.trim()}" in <${tag}>`)
+    if (element.attributes.id) byId.set(element.attributes.id, element)
+    open.at(-1)!.children.push(element)
     if (!empty) open.push(element)
-  }
-  return { elements, byId }
+    return ""
+  })
+  if (open.length > 1) throw new Error(`<${open.at(-1)!.tag}> is never closed`)
+  if (between.includes("<")) throw new Error("A tag is broken off")
+  return { top: open[0].children, byId }
 }
 
-function elementShapes({ tag, attributes }: Element, byId: Map<string, Element>, tolerance: number): Shape[] {
-  const rings = attributes.d ? pathRings(attributes.d, tolerance) : [outline(tag, attributes, tolerance)]
-  const turned = attributes.transform ? rings.map(ring => ring.map(turn(attributes.transform))) : rings
-  const colour = (paint: string | undefined) => {
-    if (!paint || paint === "none") return ""
-    const named = paint.startsWith("url(") ? byId.get(paint.slice(5, -1))!.attributes.colour : paint
-    const full = named.length === 4 ? named.replace(/[^#]/g, "$&$&") : named
-    const opacity = Math.round(Number(attributes.opacity ?? 1) * 255)
-    return opacity < 255 ? full + opacity.toString(16).padStart(2, "0") : full
+function entered({ tag, attributes }: Element, around: Around): Around {
+  const paint = { ...around.paint }
+  for (const [key, value] of Object.entries(attributes)) {
+    if (INHERITED.test(key)) paint[key] = value
+    else if (!UNDERSTOOD.test(key) && !around.packaged) throw new Error(`Can't convert "${key}" of <${tag}>`)
   }
-  const shapes: Shape[] = []
-  const fill = colour(attributes.fill ?? "#000")
-  if (fill) {
-    const evenOdd = attributes["fill-rule"] === "evenodd"
-    for (const pts of joinHoles(turned, evenOdd))
-      shapes.push({ kind: "poly", pts: unitPoints(pts), fill, line: "" })
+  const matrix = times(around.matrix, readTransform(attributes.transform ?? ""))
+  return { ...around, paint, matrix, opacity: around.opacity * number(attributes.opacity ?? 1) }
+}
+
+function shapesOf(element: Element, around: Around, options: SvgOptions): Shape[] {
+  const { tag, attributes, children } = element
+  if (UNDRAWN.includes(tag) || (around.packaged && tag === "mask")) return []
+  const here = entered(element, around)
+  if (tag === "svg" || tag === "g") return children.flatMap(child => shapesOf(child, here, options))
+  if (tag !== "use") return painted(element, here, options)
+
+  const { href = "", x = 0, y = 0 } = attributes
+  const matrix = times(here.matrix, [1, 0, 0, 1, number(x), number(y)])
+  if (href.startsWith("drawing:")) {
+    const { top, byId } = readSvg(body(href.slice("drawing:".length)))
+    return top.flatMap(part => shapesOf(part, { ...here, matrix, byId, packaged: true }, options))
   }
-  const line = colour(attributes.stroke)
-  if (line) {
-    // Outline widths are meant at 150 pixels.
-    const w = Math.round(((Number(attributes["stroke-width"] ?? 1) * 150) / FIELD) * 10) / 10
-    for (const pts of turned) shapes.push({ kind: "line", pts: unitPoints(pts), line, w })
+  const used = here.byId.get(href.slice(1))
+  if (!used) throw new Error(`There is nothing called "${href}"`)
+  return shapesOf(used, { ...here, matrix }, options)
+}
+
+function painted(element: Element, around: Around, options: SvgOptions): Shape[] {
+  const { field, wref = 150, tolerance = field === 1 ? 0.3 : field / 1000, outlined } = options
+  const { decimals = field === 1 ? 1 : 3 } = options
+  const [a, b, c, d, e, f] = around.matrix
+  const longest = Math.max(Math.hypot(a, b), Math.hypot(c, d))
+  const rings = pathRings(pathOf(element), tolerance / longest).map(({ pts, closed }) => ({
+    closed,
+    pts: pts.map(([x, y]): Point => [a * x + c * y + e, b * x + d * y + f]),
+  }))
+  if (!rings.length && !around.packaged) throw new Error(`A <${element.tag}> draws nothing`)
+
+  const rounded = (value: number) => Math.round((value / field) * 10 ** decimals) / 10 ** decimals + 0
+  const unitPoints = (ring: Point[]) => {
+    const pts = ring.map(([x, y]): Point => [rounded(x), rounded(y)])
+    const telling = pts.filter(([x, y], i) => i === 0 || x !== pts[i - 1][0] || y !== pts[i - 1][1])
+    // A dot is a very short line.
+    return telling.length > 1 ? telling : [pts[0], [pts[0][0] + 10 ** -decimals, pts[0][1]] as Point]
   }
+  const fill = element.tag === "line" ? "" : colour("fill", around)
+  const line = colour("stroke", around)
+  const width = number(around.paint["stroke-width"] ?? 1) * Math.sqrt(Math.abs(a * d - b * c))
+  const w = Math.round(((width * wref) / field) * 10) / 10
+  const areas = fill
+    ? joinHoles(
+        rings.map(ring => ring.pts),
+        around.paint["fill-rule"] === "evenodd",
+      )
+    : []
+  // The cut to a hole must not be drawn, so a shape with holes keeps its lines apart.
+  if (outlined && line && areas.length === rings.length)
+    return areas.map(pts => ({ kind: "poly", pts: unitPoints(pts), fill, line, w }))
+  const shapes = areas.map((pts): Shape => ({ kind: "poly", pts: unitPoints(pts), fill, line: "" }))
+  if (line && width)
+    for (const { pts, closed } of rings)
+      shapes.push({ kind: "line", pts: unitPoints(closed ? [...pts, pts[0]] : pts), line, w })
   return shapes
 }
 
-/** In units of the picture, to three decimals, without points that say nothing new. */
-function unitPoints(ring: Point[]): Point[] {
-  const pts = ring.map(
-    ([x, y]): Point => [Math.round((x / FIELD) * 1000) / 1000, Math.round((y / FIELD) * 1000) / 1000],
-  )
-  return pts.filter(([x, y], i) => i === 0 || x !== pts[i - 1][0] || y !== pts[i - 1][1])
+const NAMED: Record<string, string> = { white: "#fff", black: "#000" }
+
+function colour(use: "fill" | "stroke", { paint, opacity, byId, packaged }: Around): string {
+  let given = paint[use] ?? (use === "fill" ? "#000" : "none")
+  if (given === "none") return ""
+  if (given === "currentColor") given = paint.color ?? "#000"
+  if (packaged && given.startsWith("url("))
+    given = byId.get(given.slice(5, -1))!.children[0].attributes["stop-color"] ?? "#000"
+  given = NAMED[given] ?? given
+  if (!/^#([\da-f]{3,4}|[\da-f]{6}|[\da-f]{8})$/i.test(given)) throw new Error(`Unknown colour "${given}"`)
+  const full = given.length < 7 ? given.replace(/[^#]/g, "$&$&") : given
+  const own = Number.parseInt(full.slice(7) || "ff", 16)
+  const alpha = Math.round(own * opacity * number(paint[`${use}-opacity`] ?? 1))
+  return full.slice(0, 7) + (alpha < 255 ? alpha.toString(16).padStart(2, "0") : "")
 }
 
-function turn(transform: string): (point: Point) => Point {
-  const [, kind, text] = transform.match(/^(rotate|matrix)\(([^()]*)\)$/) ?? []
-  if (!kind) throw new Error(`Unknown transform "${transform}"`)
-  const [a, b, c, d, e, f] = text.split(/[\s,]+/).map(Number)
-  if (kind === "matrix") return ([x, y]) => [a * x + c * y + e, b * x + d * y + f]
-  const [cos, sin] = [Math.cos((a * Math.PI) / 180), Math.sin((a * Math.PI) / 180)]
-  const [cx, cy] = [b ?? 0, c ?? 0]
-  return ([x, y]) => [cx + (x - cx) * cos - (y - cy) * sin, cy + (x - cx) * sin + (y - cy) * cos]
+function number(text: string | number): number {
+  if (text === "" || !Number.isFinite(Number(text))) throw new Error(`"${text}" is no number`)
+  return Number(text)
 }
 
-/** A circle, an ellipse or a rectangle, as the points of its outline. */
-function outline(tag: string, attributes: Record<string, string>, tolerance: number): Point[] {
-  const [x, y, cx, cy, width, height] = ["x", "y", "cx", "cy", "width", "height"].map(key =>
-    Number(attributes[key] ?? 0),
-  )
-  const rx = Number(attributes.r ?? attributes.rx ?? 0)
-  const ry = Number(attributes.r ?? attributes.ry ?? rx)
-  const path =
-    tag === "rect"
-      ? `M${x + rx} ${y}h${width - 2 * rx}a${rx} ${ry} 0 0 1 ${rx} ${ry}v${height - 2 * ry}a${rx} ${ry} 0 0 1 ${-rx} ${ry}` +
-        `h${2 * rx - width}a${rx} ${ry} 0 0 1 ${-rx} ${-ry}v${2 * ry - height}a${rx} ${ry} 0 0 1 ${rx} ${-ry}z`
-      : `M${cx - rx} ${cy}a${rx} ${ry} 0 0 1 ${2 * rx} 0a${rx} ${ry} 0 0 1 ${-2 * rx} 0z`
-  return pathRings(path, tolerance)[0]
+const times = ([a, b, c, d, e, f]: Matrix, [g, h, i, j, k, l]: Matrix): Matrix => [
+  a * g + c * h,
+  b * g + d * h,
+  a * i + c * j,
+  b * i + d * j,
+  a * k + c * l + e,
+  b * k + d * l + f,
+]
+
+const RAD = Math.PI / 180
+
+const TRANSFORMS: Record<string, (...values: number[]) => Matrix> = {
+  matrix: (a, b, c, d, e, f) => [a, b, c, d, e, f],
+  translate: (x, y = 0) => [1, 0, 0, 1, x, y],
+  scale: (x, y = x) => [x, 0, 0, y, 0, 0],
+  skewX: angle => [1, 0, Math.tan(angle * RAD), 1, 0, 0],
+  skewY: angle => [1, Math.tan(angle * RAD), 0, 1, 0, 0],
+  rotate: (angle, x = 0, y = 0) => {
+    const [cos, sin] = [Math.cos(angle * RAD), Math.sin(angle * RAD)]
+    return [cos, sin, -sin, cos, x - x * cos + y * sin, y - x * sin - y * cos]
+  },
+}
+
+function readTransform(text: string): Matrix {
+  let matrix = PLAIN
+  const rest = text.replace(/(\w+)\s*\(([^()]*)\)/g, (all, kind: string, values: string) => {
+    if (!Object.hasOwn(TRANSFORMS, kind)) return all
+    matrix = times(matrix, TRANSFORMS[kind](...readNumbers(values, false)))
+    return ""
+  })
+  if (/[^\s,]/.test(rest) || !matrix.every(Number.isFinite)) throw new Error(`Unknown transform "${text}"`)
+  return matrix
+}
+
+/** Any shape as the data of a path. */
+function pathOf({ tag, attributes }: Element): string {
+  const [x, y, cx, cy, width, height, x1, y1, x2, y2] = "x y cx cy width height x1 y1 x2 y2"
+    .split(" ")
+    .map(key => number(attributes[key] ?? 0))
+  let rx = number(attributes.r ?? attributes.rx ?? attributes.ry ?? 0)
+  let ry = number(attributes.r ?? attributes.ry ?? rx)
+  switch (tag) {
+    case "path":
+      return attributes.d ?? ""
+    case "polygon":
+      return `M${attributes.points}Z`
+    case "polyline":
+      return `M${attributes.points}`
+    case "line":
+      return `M${x1} ${y1}L${x2} ${y2}`
+    case "circle":
+    case "ellipse":
+      return rx && ry ? `M${cx - rx} ${cy}a${rx} ${ry} 0 0 1 ${2 * rx} 0a${rx} ${ry} 0 0 1 ${-2 * rx} 0z` : ""
+    case "rect": {
+      if (!width || !height) return ""
+      rx = Math.min(rx, width / 2)
+      ry = Math.min(ry, height / 2)
+      const corner = (dx: number, dy: number) => `a${rx} ${ry} 0 0 1 ${dx * rx} ${dy * ry}`
+      return (
+        `M${x + rx} ${y}h${width - 2 * rx}${corner(1, 1)}v${height - 2 * ry}${corner(-1, 1)}` +
+        `h${2 * rx - width}${corner(-1, -1)}v${2 * ry - height}${corner(1, -1)}z`
+      )
+    }
+    default:
+      throw new Error(`Can't convert <${tag}>`)
+  }
+}
+
+interface Ring {
+  pts: Point[]
+  closed: boolean
 }
 
 /** The numbers behind each letter of a path. */
 const COUNTS: Record<string, number> = { M: 2, L: 2, H: 1, V: 1, C: 6, S: 4, Q: 4, T: 2, A: 7, Z: 0 }
 
 /** Reads the data of a path into rings of points, curves flattened. */
-function pathRings(data: string, tolerance: number): Point[][] {
-  const rings: Point[][] = []
+function pathRings(data: string, tolerance: number): Ring[] {
+  if (!/^\s*([Mm]|$)/.test(data)) throw new Error(`A path begins with M: "${data}"`)
+  const rings: Ring[] = []
   let ring: Point[] = []
   let at: Point = [0, 0]
   let start: Point = at
@@ -151,10 +308,17 @@ function pathRings(data: string, tolerance: number): Point[][] {
     }
   }
 
-  for (const [, letter, text] of data.matchAll(/([a-zA-Z])([^a-zA-Z]*)/g)) {
+  for (const [, letter, text] of data.matchAll(/([a-df-zA-Z])([^a-df-zA-Z]*)/g)) {
     let command = letter.toUpperCase()
     const relative = letter !== command
     const numbers = readNumbers(text, command === "A")
+    const count = COUNTS[command]
+    if (count === undefined || (count ? !numbers.length || numbers.length % count : numbers.length))
+      throw new Error(`Can't read "${letter}${text}" in a path`)
+    if (before === "Z" && command !== "M") {
+      ring = [at]
+      rings.push({ pts: ring, closed: false })
+    }
     do {
       const values = numbers.splice(0, COUNTS[command])
       const [ox, oy] = relative ? at : [0, 0]
@@ -163,9 +327,10 @@ function pathRings(data: string, tolerance: number): Point[][] {
       if (command === "M") {
         end = start = point(0)
         ring = [end]
-        rings.push(ring)
+        rings.push({ pts: ring, closed: false })
       } else if (command === "Z") {
         end = start
+        rings.at(-1)!.closed = true
       } else if (command === "L" || command === "H" || command === "V") {
         end = command === "L" ? point(0) : command === "H" ? [ox + values[0], at[1]] : [at[0], oy + values[0]]
         ring.push(end)
@@ -188,9 +353,8 @@ function pathRings(data: string, tolerance: number): Point[][] {
       before = command
       if (command === "M") command = "L"
     } while (numbers.length)
-    if (before === "Z") ring = ring.slice(0, 0)
   }
-  return rings.filter(points => points.length > 1)
+  return rings.filter(({ pts }) => pts.length > 1)
 }
 
 /** The flags of an arc are single digits that may stand without a gap. */
@@ -202,7 +366,10 @@ function readNumbers(text: string, arc: boolean): number[] {
     const form = arc && [3, 4].includes(numbers.length % 7) ? flag : number
     form.lastIndex = at
     const found = form.exec(text)
-    if (!found) return numbers
+    if (!found) {
+      if (/[^\s,]/.test(text.slice(at))) throw new Error(`Can't read the numbers "${text}"`)
+      return numbers
+    }
     numbers.push(Number(found[1]))
     at = form.lastIndex
   }
@@ -211,7 +378,7 @@ function readNumbers(text: string, arc: boolean): number[] {
 /** The points of an elliptical arc after its start, from its two ends, radii, tilt and flags. */
 function arcPoints(from: Point, values: number[], to: Point, tolerance: number): Point[] {
   let [rx, ry, tilt, large, sweep] = values
-  if (!rx || !ry) return [to]
+  if (!rx || !ry || (from[0] === to[0] && from[1] === to[1])) return [to]
   const [cos, sin] = [Math.cos((tilt * Math.PI) / 180), Math.sin((tilt * Math.PI) / 180)]
   const [dx, dy] = [(from[0] - to[0]) / 2, (from[1] - to[1]) / 2]
   const x = cos * dx + sin * dy
