@@ -1,12 +1,16 @@
-/** npm run build [-- --edition kids|games|kidsweb|xavel|all] [--out FOLDER] */
+/** npm run build [-- --edition kids|games|kidsweb|xavel|all] [--only CODE] [--out FOLDER] */
 import { parseArgs } from "node:util"
 import { buildPage, fail, installPackages } from "./setup.mjs"
 
 const EDITIONS = ["all", "kids", "games", "kidsweb", "xavel"]
 
 const { values } = parseArgs({
-  options: { edition: { type: "string", default: "all" }, out: { type: "string", default: "dist" } },
+  options: {
+    edition: { type: "string", default: "all" },
+    only: { type: "string" },
+    out: { type: "string", default: "dist" },
+  },
 })
 if (!EDITIONS.includes(values.edition)) fail(`The editions are: ${EDITIONS.join(", ")}.`)
 installPackages()
-buildPage(values.out, { edition: values.edition, quiet: false })
+buildPage(values.out, { edition: values.edition, only: values.only, quiet: false })

@@ -1,11 +1,12 @@
 /** The files that are made rather than kept: the manifest, the packs, the edition and the language tables. */
-import { readdirSync, readFileSync, statSync } from "node:fs"
+import { existsSync, readdirSync, readFileSync, statSync } from "node:fs"
 import { join, relative, sep } from "node:path"
-import type { Plugin } from "vite"
+import { type Plugin, runnerImport } from "vite"
 import type { Language } from "../src/kit/texts.ts"
 import { drawingSvg } from "./drawings.ts"
 import { emojiDrawings } from "./emoji.ts"
 import { cardPacks } from "./packs.ts"
+import { doorsFor, SHARED } from "./scope.mjs"
 
 const LANGUAGES: Language[] = ["sv", "en", "ru"]
 
@@ -39,16 +40,53 @@ export function textFiles(): TextFile[] {
   })
 }
 
+/** Does a fault in that file end the run? Not in the server, nor in a folder that isn't being checked. */
+type Strict = (path: string) => boolean
+
+export const inScope = (only: string | undefined, path: string): boolean =>
+  !only ||
+  path.startsWith(`src/${only}/`) ||
+  SHARED.some(folder => path.startsWith(`src/${folder}/`)) ||
+  path.replace(/\/[^/]*$/, "") === `src/${only.split("/")[0]}`
+
+function failed(path: string, error: unknown, strict: Strict): void {
+  if (strict(path)) throw new Error(`${path}: ${error}`, { cause: error })
+  console.warn(`${path} is left out: ${error}`)
+}
+
 /** The language tables as the page reads them: by table, language and key. */
-function languageTables(): Map<string, Record<Language, Record<string, string>>> {
+function languageTables(strict: Strict): Map<string, Record<Language, Record<string, string>>> {
   const tables = new Map<string, Record<Language, Record<string, string>>>()
-  for (const { table, text } of textFiles()) {
+  for (const { path, table, text } of textFiles()) {
     const joined = tables.get(table) ?? { sv: {}, en: {}, ru: {} }
     tables.set(table, joined)
-    const entries = JSON.parse(text) as Record<string, Entry>
-    for (const key of Object.keys(entries)) for (const one of LANGUAGES) joined[one][key] = entries[key][one]
+    try {
+      const entries = JSON.parse(text) as Record<string, Entry>
+      for (const key of Object.keys(entries))
+        for (const one of LANGUAGES) joined[one][key] = entries[key][one]
+    } catch (error) {
+      failed(path, error, strict)
+    }
   }
   return tables
+}
+
+type Makers = Record<string, () => unknown>
+
+/** What the activities make from sources in their own folders: the `made` of each made.ts. */
+async function activitiesMakers(only: string | undefined, strict: Strict): Promise<Makers> {
+  const makers: Makers = {}
+  for (const code of doorsFor(only)) {
+    const path = `src/${code}/made.ts`
+    if (!existsSync(join(root, path))) continue
+    try {
+      const { module } = await runnerImport<{ made: Makers }>(join(root, path), { root, logLevel: "error" })
+      Object.assign(makers, module.made)
+    } catch (error) {
+      failed(path, error, strict)
+    }
+  }
+  return makers
 }
 
 function manifest(packs: string[]) {
@@ -62,14 +100,21 @@ function manifest(packs: string[]) {
 }
 
 /** Path -> maker of every made file: the server makes only the one that it is asked for. */
-function madeFiles(edition: string): Map<string, () => unknown> {
-  const made = new Map<string, () => unknown>()
-  const packs = cardPacks()
-  for (const { path, json } of packs) made.set(path, () => json)
-  made.set("manifest.json", () => manifest(packs.map(pack => pack.path)))
+function madeFiles(edition: string, makers: Makers, strict: Strict): Map<string, () => unknown> {
+  const made = new Map(Object.entries(makers))
+  const others = [...made.keys()].filter(path => path.startsWith("packs/"))
+  const cards = cardPacks()
+  for (const { path, json } of cards) made.set(path, () => json)
+  const builtIn = (path: string) => path.startsWith("packs/00_")
+  const packs = [
+    ...others.filter(builtIn),
+    ...cards.map(pack => pack.path),
+    ...others.filter(path => !builtIn(path)),
+  ]
+  made.set("manifest.json", () => manifest(packs))
   made.set("variant.json", () => ({ variant: edition }))
   made.set("emoji.json", emojiDrawings)
-  for (const [table, texts] of languageTables()) made.set(`lang/${table}.json`, () => texts)
+  for (const [table, texts] of languageTables(strict)) made.set(`lang/${table}.json`, () => texts)
   return made
 }
 
@@ -79,22 +124,32 @@ const drawingMarkup = (name: string): string =>
     .replace(/(id="|url\(#|href="#)/g, `$1${name}-`)
     .replace("<svg ", '<svg class="pic" aria-hidden="true" ')
 
-export function content(edition = "all"): Plugin {
+export function content(edition = "all", only?: string): Plugin {
   return {
     name: "playnook-content",
     configureServer(server) {
-      server.middlewares.use((request, response, next) => {
-        const path = decodeURIComponent((request.url ?? "").split("?")[0]).replace(/^\//, "")
-        if (!path.endsWith(".json")) return next()
-        const make = madeFiles(edition).get(path)
-        if (!make) return next()
-        response.setHeader("Content-Type", "application/json")
-        response.end(JSON.stringify(make()))
+      const lenient = () => false
+      let files: Promise<Map<string, () => unknown>> | undefined
+      server.watcher.on("all", () => (files = undefined))
+      server.middlewares.use(async (request, response, next) => {
+        try {
+          const path = decodeURIComponent((request.url ?? "").split("?")[0]).replace(/^\//, "")
+          if (!path.endsWith(".json")) return next()
+          files ??= activitiesMakers(only, lenient).then(makers => madeFiles(edition, makers, lenient))
+          const make = (await files).get(path)
+          if (!make) return next()
+          const text = JSON.stringify(await make())
+          response.setHeader("Content-Type", "application/json")
+          response.end(text)
+        } catch (error) {
+          next(error)
+        }
       })
     },
-    generateBundle() {
-      for (const [fileName, make] of madeFiles(edition))
-        this.emitFile({ type: "asset", fileName, source: JSON.stringify(make()) })
+    async generateBundle() {
+      const strict: Strict = path => inScope(only, path)
+      for (const [fileName, make] of madeFiles(edition, await activitiesMakers(only, strict), strict))
+        this.emitFile({ type: "asset", fileName, source: JSON.stringify(await make()) })
     },
     resolveId: id => (id.startsWith("drawing:") ? `\0${id}` : undefined),
     load: id =>

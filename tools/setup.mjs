@@ -76,9 +76,9 @@ export function browser() {
 }
 
 /** Builds the page into a folder. Every build has one of its own, so several may run side by side. */
-export const buildPage = (out, { edition = "all", quiet = true } = {}) =>
+export const buildPage = (out, { edition = "all", only = "", quiet = true } = {}) =>
   run(
     tool("vite"),
     ["build", "--outDir", out, "--emptyOutDir", "--bypass-lock", ...(quiet ? ["--logLevel", "warn"] : [])],
-    { env: { ...process.env, PLAYNOOK_EDITION: edition } },
+    { env: { ...process.env, PLAYNOOK_EDITION: edition, PLAYNOOK_ONLY: only } },
   )

@@ -1,35 +1,60 @@
-/** npm test [-- FOLDER]: checks everything, or one activity's folder and journeys. */
-import { existsSync, mkdtempSync, rmSync } from "node:fs"
+/** npm test [-- FOLDER]: checks everything, or one folder of src/ ("az", "cg/skat") with its journeys. */
+import { existsSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from "node:fs"
 import { tmpdir } from "node:os"
 import { join } from "node:path"
+import { typedFiles } from "./scope.mjs"
 import { browser, buildPage, fail, installPackages, root, run, tool } from "./setup.mjs"
 
-const only = process.argv[2]
+const only = process.argv[2]?.replace(/\/$/, "") ?? ""
 if (only && !existsSync(join(root, "src", only))) fail(`There is no folder src/${only}.`)
 
 installPackages()
 const chromium = browser()
 
+// a folder of its own, so that several runs can go side by side
+const scratch = mkdtempSync(join(tmpdir(), "playnook-"))
+const out = join(scratch, "page")
+process.on("exit", status => {
+  // what the browser showed stays when something failed
+  rmSync(status && existsSync(`${out}-results`) ? out : scratch, { recursive: true, force: true })
+})
+
 const step = (name, program, args, env = {}) => {
   console.log(`\n— ${name}`)
-  run(tool(program), args, { env: { ...process.env, ...env } })
+  run(tool(program), args, { env: { ...process.env, PLAYNOOK_ONLY: only, ...env } })
 }
 
-step("format and lint", "biome", ["check", "--error-on-warnings", only ? `src/${only}` : "."])
-step("types", "tsc", [])
-step("unit tests", "vitest", ["run", ...(only ? [`src/${only}/`] : [])])
+// the journeys of "cg" are cg.spec.ts and cg-skat.spec.ts, those of "cg/skat" only the latter
+const journeyName = new RegExp(`^${only.replaceAll("/", "-")}(-.*)?\\.spec\\.ts$`)
+const journeys = readdirSync(join(root, "tests"))
+  .filter(name => journeyName.test(name))
+  .map(name => `tests/${name}`)
 
-// a folder of its own, so that several runs can go side by side
-const out = mkdtempSync(join(tmpdir(), "playnook-"))
-process.on("exit", status => {
-  rmSync(out, { recursive: true, force: true })
-  // what the browser showed stays when something failed
-  if (!status) rmSync(`${out}-results`, { recursive: true, force: true })
-})
+function typesOfFolder() {
+  const file = join(scratch, "tsconfig.json")
+  const include = [...typedFiles(only), ...journeys.map(path => join(root, path))]
+  const compilerOptions = {
+    typeRoots: [join(root, "node_modules", "@types"), join(root, "node_modules")],
+    checkJs: false,
+  }
+  writeFileSync(file, JSON.stringify({ extends: join(root, "tsconfig.json"), compilerOptions, include }))
+  return ["--project", file]
+}
+
+step("format and lint", "biome", [
+  "check",
+  "--error-on-warnings",
+  ...(only ? [`src/${only}`, ...journeys] : ["."]),
+])
+step("types", "tsc", only ? typesOfFolder() : [])
+step("unit tests", "vitest", [
+  "run",
+  ...(only ? [`src/${only}/`, "tools/texts.test.ts", "--maxWorkers=3"] : []),
+])
 console.log("\n— build")
-buildPage(out)
-if (!only || existsSync(join(root, "tests", `${only}.spec.ts`)))
-  step("journeys", "playwright", ["test", ...(only ? [`${only}.spec.ts`] : [])], {
+buildPage(out, { only })
+if (!only || journeys.length)
+  step("journeys", "playwright", ["test", ...(only ? [...journeys, "--workers=2"] : [])], {
     PLAYNOOK_BROWSER: chromium,
     PLAYNOOK_OUT: out,
   })

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest"
-import { textFiles } from "./content.ts"
+import { inScope, textFiles } from "./content.ts"
 
 const LANGUAGES = ["sv", "en", "ru"] as const
 
@@ -12,6 +12,7 @@ test("every text stands in three languages, with the same placeholders, and once
   const faults: string[] = []
   const seen = new Map<string, string>()
   for (const { path, table, text } of textFiles()) {
+    if (!inScope(process.env.PLAYNOOK_ONLY, path)) continue
     const entries = JSON.parse(text) as Record<string, Record<string, string>>
     const keys = keysInText(text)
     if (new Set(keys).size !== Object.keys(entries).length) faults.push(`${path}: its keys can't be read`)

@@ -6,7 +6,7 @@ import { azHubSvg } from "./art.ts"
 import { AZ_DEFAULTS } from "./defaults.ts"
 
 /** Azul, for two to four at one table, people and computers mixed. */
-export const azul: Activity = {
+export const door: Activity = {
   code: "az",
   defaults: AZ_DEFAULTS,
   complete(sub, stored) {

@@ -5,7 +5,7 @@ import type { Activity } from "../shell/activity.ts"
 import { readTable } from "../shell/content.ts"
 import { CG_DEFAULTS } from "./defaults.ts"
 
-export const cg: Activity = {
+export const door: Activity = {
   code: "cg",
   defaults: CG_DEFAULTS,
   complete(sub) {

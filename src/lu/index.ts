@@ -6,7 +6,7 @@ import { LU_DEFAULTS } from "./defaults.ts"
 import "./style.css"
 
 /** Spells the word of a picture card from letter tiles. */
-export const lumicard: Activity = {
+export const door: Activity = {
   code: "lu",
   usesPacks: true,
   defaults: LU_DEFAULTS,

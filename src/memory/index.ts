@@ -6,7 +6,7 @@ import { tf } from "../shell/texts.ts"
 import { starLine } from "./rules.ts"
 
 /** The game of pairs, with the picture cards of the packs. */
-export const memory: Activity = {
+export const door: Activity = {
   code: "memory",
   usesPacks: true,
   tile: {

@@ -4,7 +4,7 @@ import { SC_DEFAULTS } from "./defaults.ts"
 import { drawTile } from "./hub.ts"
 
 /** A quiz for school years 1 to 6, in five subjects. */
-export const schoolTraining: Activity = {
+export const door: Activity = {
   code: "sc",
   defaults: SC_DEFAULTS,
   complete(sub) {

@@ -1,0 +1,44 @@
+/** Which folders a run looks at: all of them, or one activity with what it uses. */
+import { existsSync, readdirSync, readFileSync } from "node:fs"
+import { join } from "node:path"
+
+const src = join(import.meta.dirname, "..", "src")
+
+/** The folders of src/ that are activities. */
+export const allDoors = () => readdirSync(src).filter(code => existsSync(join(src, code, "index.ts")))
+
+/**
+ * The doors that a check of that folder needs: its own and those that it names under `uses`. A folder that
+ * serves everybody needs them all.
+ * @param {string | undefined} only a folder of src/, as "az" or "cg/skat"
+ * @returns {string[]}
+ */
+export function doorsFor(only) {
+  const doors = allDoors()
+  const top = only?.split("/")[0]
+  if (!top || SHARED.includes(top)) return doors
+  const needed = new Set(doors.filter(code => code === top))
+  for (const code of needed) {
+    const uses = /\buses: \[([^\]]*)\]/.exec(readFileSync(join(src, code, "index.ts"), "utf8"))?.[1] ?? ""
+    for (const [other] of uses.matchAll(/\w+/g)) if (doors.includes(other)) needed.add(other)
+  }
+  return [...needed]
+}
+
+export const SHARED = ["kit", "shell", "table", "journal"]
+
+/** The files whose types a check of that folder needs, beside those that they import. */
+export function typedFiles(only) {
+  const top = only.split("/")[0]
+  const imported = readdirSync(join(src, top), { recursive: true, encoding: "utf8" })
+    .filter(name => name.endsWith(".ts"))
+    .flatMap(name => [...readFileSync(join(src, top, name), "utf8").matchAll(/from "(?:\.\.\/)+(\w+)\//g)])
+    .map(match => match[1])
+  return [
+    only,
+    "*.d.ts",
+    ...doorsFor(only).map(code => `${code}/index.ts`),
+    // each folder's defaults add its part to the type of the settings
+    ...[...new Set([top, ...imported])].map(code => `${code}/defaults.ts`),
+  ].map(path => join(src, path))
+}
