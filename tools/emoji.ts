@@ -9,6 +9,9 @@ const FOLDERS = ["src/sc", "src/ld"]
 
 /** What the set of drawings lacks, drawn to match it. */
 const OWN: Record<string, string> = {
+  "👉": drawingSvg("backhand-index-pointing-left")
+    .replace(">", '><g transform="matrix(-1 0 0 1 32 0)">')
+    .replace("</svg>", "</g></svg>"),
   "🇸🇪": flag(
     `<path fill="#1b6fb5" d="M1 6h30v20H1z"/><path fill="#ffcd2e" d="M9.5 6h4v8H31v4H13.5v8h-4v-8H1v-4h8.5z"/>`,
   ),

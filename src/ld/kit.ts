@@ -1,0 +1,126 @@
+/** What fixed lessons are written with. Pictures are 360 by 200, light on dark, and their markup is ours. */
+import type { LessonScene, LessonStep, Scene, SceneTile, SoundKind, TileState, TriLangText } from "./model.ts"
+import { ldT } from "./words.ts"
+
+export { ldAdv, ldSub } from "./enter.ts"
+export { ldT }
+
+export const ldStp = (say: TriLangText, scene: LessonScene, eq: TriLangText = ""): LessonStep => ({
+  say,
+  scene,
+  eq,
+})
+
+export const ldTile = (e: string, sv: string, en: string, ru: string, c: TileState = ""): SceneTile => ({
+  e,
+  t: ldT(sv, en, ru),
+  c,
+})
+
+export const ldSnd = (snd: SoundKind, e: string, sv: string, en: string, ru: string): SceneTile => ({
+  ...ldTile(e, sv, en, ru),
+  snd,
+})
+
+/** The same tiles with one of them shining and the others faded. */
+export const ldFocus = (tiles: SceneTile[], shining: number): SceneTile[] =>
+  tiles.map((tile, i) => ({ ...tile, c: i === shining ? "hl" : "dim" }))
+
+export const ldTilesSc = (cols: number, items: SceneTile[]): Scene<"tiles"> => ({ k: "tiles", cols, items })
+
+export const ldSvgSc = (svg: string, w = 360, h = 200): Scene<"svg"> => ({ k: "svg", svg, w, h })
+
+export const ldSvgText = (
+  x: number,
+  y: number,
+  text: string | number,
+  size = 14,
+  fill = "#e6ebff",
+  anchor = "middle",
+): string =>
+  `<text x="${x}" y="${y}" font-size="${size}" font-weight="700" fill="${fill}" text-anchor="${anchor}">${text}</text>`
+
+/** One emoji, centred at x with its base line at y. The stage puts its drawing there. */
+export const ldEmoji = (x: number, y: number, emoji: string, size: number, motion = ""): string =>
+  `<text x="${x}" y="${y}" font-size="${size}" text-anchor="middle"${motion && ` class="${motion}"`}>${emoji}</text>`
+
+export const LD_HEART_PATH = "M180 172C70 100 90 28 180 74C270 28 290 100 180 172Z"
+
+/** The point at a distance and an angle from another, with one decimal. */
+const away = (x: number, y: number, distance: number, angle: number) =>
+  [x + distance * Math.cos(angle), y + distance * Math.sin(angle)].map(n => n.toFixed(1))
+
+export function ldArrow(
+  x1: number,
+  y1: number,
+  x2: number,
+  y2: number,
+  colour: string,
+  width = 4,
+  head = 11,
+): string {
+  const angle = Math.atan2(y2 - y1, x2 - x1)
+  const [x, y] = away(x2, y2, -6, angle)
+  const corners = [0.45, -0.45].map(side => away(x2, y2, -head, angle + side)).join(" ")
+  return (
+    `<line x1="${x1}" y1="${y1}" x2="${x}" y2="${y}" stroke="${colour}" stroke-width="${width}" stroke-linecap="round"/>` +
+    `<polygon points="${x2},${y2} ${corners}" fill="${colour}"/>`
+  )
+}
+
+/** Turns markup about a point of the picture, clockwise unless reversed. */
+export const ldSpinAt = (cx: number, cy: number, seconds: number, inner: string, reverse = false): string =>
+  `<g class="spin" style="${reverse ? "animation-direction:reverse;" : ""}transform-box:view-box;transform-origin:${cx}px ${cy}px;animation-duration:${seconds}s">${inner}</g>`
+
+export function LD_EARTH(cx: number, cy: number, r: number): string {
+  const of = (...parts: number[]) => parts.map(part => (part * r).toFixed(1)).join(" ")
+  return (
+    `<circle cx="${cx}" cy="${cy}" r="${r}" fill="#3b82f6"/>` +
+    `<path d="M${cx} ${cy}m${of(-0.5, -0.6)}q${of(0.5, -0.2, 0.7, 0.1)}q${of(-0.1, 0.5, -0.5, 0.6)}z" fill="#58b368"/>` +
+    `<circle cx="${cx + 0.35 * r}" cy="${cy + 0.45 * r}" r="${of(0.22)}" fill="#58b368"/>`
+  )
+}
+
+/** The rays alone, without the Sun's disc. */
+export const LD_SUN_RAYS = (cx: number, cy: number, r: number): string =>
+  Array.from({ length: 12 }, (_, i) => {
+    const [[x1, y1], [x2, y2]] = [8, 24].map(out => away(cx, cy, r + out, (i * Math.PI) / 6))
+    return `<line x1="${x1}" y1="${y1}" x2="${x2}" y2="${y2}" stroke="#ffd45e" stroke-width="5" stroke-linecap="round"/>`
+  }).join("")
+
+export const LD_PL: [sv: string, en: string, ru: string, radius: number, colour: string][] = [
+  ["Merkurius", "Mercury", "Меркурий", 5, "#b0a99f"],
+  ["Venus", "Venus", "Венера", 9, "#e8c27a"],
+  ["Jorden", "Earth", "Земля", 9.5, "#3b82f6"],
+  ["Mars", "Mars", "Марс", 6.5, "#d9534f"],
+  ["Jupiter", "Jupiter", "Юпитер", 22, "#d8a46a"],
+  ["Saturnus", "Saturn", "Сатурн", 16, "#e6d08a"],
+  ["Uranus", "Uranus", "Уран", 12, "#8fe3e3"],
+  ["Neptunus", "Neptune", "Нептун", 12, "#4a6cf0"],
+]
+
+export const LD_PLX = [46, 77, 108, 138, 186, 242, 288, 328]
+
+/** The Sun and its planets, with one of them (0 to 7) picked out, or none (-1). */
+export function ldPlanetsSvg(shown: number): Scene<"svg"> {
+  const planets = LD_PL.map(([sv, en, ru, radius, colour], i) => {
+    const [x, picked] = [LD_PLX[i], i === shown]
+    const r = picked ? radius * 1.25 : radius
+    const ring = `<ellipse cx="${x}" cy="100" rx="${1.8 * r}" ry="${0.45 * r}" fill="none" stroke="#c8b070" stroke-width="3"/>`
+    const disc = `<circle cx="${x}" cy="100" r="${r}" fill="${colour}"${picked ? ' stroke="#fff" stroke-width="3"' : ""}/>`
+    const name = picked ? ldSvgText(180, 186, ldT(sv, en, ru), 20, "#ffd45e") : ""
+    return `<g opacity="${picked || shown < 0 ? 1 : 0.3}">${i === 5 ? ring : ""}${disc}${ldSvgText(x, 148, i + 1, 13)}</g>${name}`
+  })
+  return ldSvgSc(`<circle cx="-30" cy="100" r="62" fill="#ffd45e"/>${planets.join("")}`)
+}
+
+/** An engine's cylinder with the piston's top at py, from 40 (up) to 120 (down). */
+export const ldCyl = (py: number, gas: string, spark = false, label = ""): string => `
+  <rect x="132" y="20" width="96" height="${py - 20}" fill="${gas}" opacity="0.75"/>
+  <rect x="130" y="20" width="100" height="150" fill="none" stroke="#cfd8ff" stroke-width="4"/>
+  <rect x="132" y="${py}" width="96" height="18" fill="#9aa4c8"/>
+  <line x1="180" y1="${py + 18}" x2="180" y2="186" stroke="#9aa4c8" stroke-width="6"/>
+  <rect x="145" y="10" width="14" height="12" fill="#58b368"/>
+  <rect x="201" y="10" width="14" height="12" fill="#e5484d"/>
+  <rect x="177" y="8" width="6" height="14" fill="#ffd45e"/>
+  ${spark ? ldEmoji(180, py - 8, "💥", 30) : ""}${label && ldSvgText(298, 100, label, 12)}`

@@ -1,0 +1,81 @@
+/** The vector pictures of the maths lessons, as markup. */
+import { ldEmoji } from "./kit.ts"
+import type { Scenes } from "./model.ts"
+import { ldt } from "./texts.ts"
+
+const YELLOW = "#ffd45e"
+const DARK = "#20263a"
+
+const label = (x: number, y: number, text: string | number, size: number, fill: string, more = "") =>
+  `<text x="${x}" y="${y}" font-size="${size}" font-weight="800" fill="${fill}" text-anchor="middle" ${more}>${text}</text>`
+
+const times = (n: number, each: (i: number) => string) =>
+  Array.from({ length: n }, (_, i) => each(i)).join("")
+
+/** The left hand from pinky to thumb: left edge, width, how far it rises, and from where. */
+export const LD_FINGER = [
+  { x: 20, w: 26, up: 72, base: 104 },
+  { x: 50, w: 26, up: 86, base: 100 },
+  { x: 80, w: 26, up: 94, base: 98 },
+  { x: 110, w: 26, up: 86, base: 100 },
+  { x: 140, w: 28, up: 64, base: 132 },
+]
+
+export function handsPicture({ up: raised, nums = [], hl = [] }: Scenes["hands"]): string {
+  const skin = (x: number, y: number, w: number, h: number, r: number, lit = false) =>
+    `<rect x="${x}" y="${y}" width="${w}" height="${h}" rx="${r}" fill="${lit ? YELLOW : "#f6c9a0"}" stroke="#b9825a" stroke-width="3"/>`
+  const fingers = times(10, i => {
+    const { x: left, w, up, base } = LD_FINGER[Math.min(i, 9 - i)]
+    const x = i < 5 ? left : 360 - left - w
+    if (!raised[i])
+      return (
+        skin(x, base - 14, w, 30, 13, hl.includes(i)) +
+        (nums[i] ? label(x + w / 2, base + 7, nums[i], 16, DARK) : "")
+      )
+    const outlined = `stroke="${DARK}" stroke-width="3" paint-order="stroke"`
+    return (
+      skin(x, base - up, w, up + 14, w / 2, hl.includes(i)) +
+      (nums[i] ? label(x + w / 2, base - up - 7, nums[i], 22, YELLOW, outlined) : "")
+    )
+  })
+  return `<g transform="translate(0 26)">${skin(14, 104, 154, 84, 26)}${skin(192, 104, 154, 84, 26)}${fingers}</g>`
+}
+
+export function linePicture({ min, max, lab, hops = [], pts = [], tok }: Scenes["line"]): string {
+  const at = (n: number) => 14 + ((n - min) / (max - min)) * 332
+  const short = max - min <= 20
+  const ticks = times(max - min + 1, i => {
+    const n = min + i
+    const named = n % (lab ?? (short ? 1 : 10)) === 0
+    const tick = `<path d="M${at(n)} 84v${named ? 11 : 6}" stroke="#a8b4d8" stroke-width="2"/>`
+    // twenty numbers stand so close that they need narrow figures
+    const narrow =
+      short && n >= 10 && !lab && max - min > 15 ? 'textLength="13" lengthAdjust="spacingAndGlyphs"' : ""
+    return named ? tick + label(at(n), 112, n, short ? 13 : 12, "#e6ebff", narrow) : tick
+  })
+  const arcs = hops.map(([from, to, text = ""]) => {
+    const [a, b] = [at(from), at(to)]
+    const [m, hh] = [(a + b) / 2, Math.min(36, Math.max(14, 0.7 * (b - a)))]
+    const arc = `<path d="M${a} 84Q${m} ${84 - 1.8 * hh} ${b} 84" fill="none" stroke="#3faa78" stroke-width="3"/>`
+    return hops.length <= 10 ? arc + label(m, 84 - 0.9 * hh - 6, text, 12, "#7ee0a8") : arc
+  })
+  const points = pts.map(
+    n =>
+      `<circle cx="${at(n)}" cy="84" r="8" fill="${YELLOW}" stroke="${DARK}" stroke-width="2"/>${label(at(n), 136, n, 22, YELLOW)}`,
+  )
+  const axis = `<path d="M14 84H346" stroke="#a8b4d8" stroke-width="3" stroke-linecap="round"/>`
+  return [axis, ticks, ...arcs, ...points, tok ? ldEmoji(at(tok.n), 32, tok.e, 30) : ""].join("")
+}
+
+export function blocksPicture({ t = 0, o = 0, hl }: Scenes["blocks"]): string {
+  const cube = (x: number, y: number) => `<rect x="${x}" y="${y}" width="12" height="12" rx="2"/>`
+  const rods = times(t, i => times(10, j => cube(14 + 21 * i, 8 + 13 * j)))
+  const ones = times(o, i => cube(210 + 18 * (i % 3), 74 + 18 * Math.floor(i / 3)))
+  return (
+    `<g fill="${hl === "t" ? "#7fc4ff" : "#4aa3e8"}" stroke="#1d5f9b">${rods}</g>` +
+    `<g fill="${hl === "o" ? "#fff2a8" : YELLOW}" stroke="#a37c00">${ones}</g>` +
+    // under a single rod a centred word would leave the picture
+    (t ? label(Math.max(42, 14 + 10.5 * t), 168, `${t} ${ldt("ld_tens")}`, 15, "#7fc4ff") : "") +
+    (o ? label(234, 168, `${o} ${ldt("ld_ones")}`, 15, YELLOW) : "")
+  )
+}

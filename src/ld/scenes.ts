@@ -1,0 +1,132 @@
+/** Each kind of scene as an element. */
+import { EMOJI } from "../kit/emoji.ts"
+import { element, html, type Markup, ownMarkup } from "../kit/markup.ts"
+import { own } from "../kit/records.ts"
+import { withDrawings } from "../shell/emoji.ts"
+import { SFX } from "../shell/sound.ts"
+import type { LessonScene, Scenes, SceneThing } from "./model.ts"
+import { blocksPicture, handsPicture, linePicture } from "./pictures.ts"
+import { ldPlaySound } from "./sounds.ts"
+import { LD } from "./state.ts"
+import { ldt } from "./texts.ts"
+import { ldSpeak, ldSpeakNow } from "./voice.ts"
+
+const thing = ({ id, e = "", c }: SceneThing): Markup =>
+  html`<span class="ldit ${c}"${id ? html` data-id="${id}"` : null}>${withDrawings(e)}</span>`
+
+export const ldThing = (one: SceneThing): HTMLElement => element(thing(one))
+
+const LONE_EMOJI = new RegExp(`<text([^>]*)>\\s*(${EMOJI.source})\\s*</text>`, "gu")
+
+/** A drawing can't be seen inside a text element, so it takes the place of one that holds only an emoji. */
+const drawnEmoji = (markup: string): string =>
+  markup.replace(LONE_EMOJI, (whole, attributes: string, emoji: string) => {
+    const drawing = withDrawings(emoji).text
+    if (!drawing.startsWith("<svg")) return whole
+    const [x, y, size] = ["x", "y", "font-size"].map(name =>
+      Number(attributes.match(` ${name}="([^"]*)"`)?.[1] ?? 0),
+    )
+    const kept = attributes.match(/ (class|style|opacity|transform)="[^"]*"/g)?.join("") ?? ""
+    const place = `x="${x - 0.6 * size}" y="${y - 0.95 * size}" width="${1.2 * size}" height="${1.2 * size}"`
+    return `<g${kept}>${drawing.replace('class="emo"', place)}</g>`
+  })
+
+/** A box that scales a picture of our own markup to its width. */
+export const ldSvgEl = (w: number, h: number, inner: string, classes: string): HTMLElement =>
+  element(
+    html`<div class="ldsvg ${classes}"><svg viewBox="0 0 ${w} ${h}">${ownMarkup(drawnEmoji(inner))}</svg></div>`,
+  )
+
+function countByTap(cell: Element, all: number): void {
+  const [counted, number] = cell.children
+  counted.classList.add("tap")
+  cell.addEventListener(
+    "click",
+    () => {
+      number.textContent = String(++LD.tapped)
+      counted.classList.add("hl")
+      SFX.tick()
+      ldSpeak(String(LD.tapped))
+      if (LD.tapped === all) SFX.match()
+    },
+    { once: true },
+  )
+}
+
+export function ldSceneRow({ items, nums, tap, deco, gap = [] }: Scenes["row"]): HTMLElement {
+  let count = 0
+  const cells = items.map((item, i) => {
+    const inner = html`${thing(item)}<span class="ldnum">${nums && item.c !== "x" && ++count}</span>`
+    const classes = gap.includes(i) ? "ldcell gap" : "ldcell"
+    return tap
+      ? html`<button type="button" class="${classes}" aria-label="${item.e}">${inner}</button>`
+      : html`<span class="${classes}">${inner}</span>`
+  })
+  const row = element(html`<div class="ldrowwrap">
+    <div class="ldrow ${items.length <= 6 ? "big" : items.length <= 12 ? "mid" : "small"}">${cells}</div>
+    ${tap && html`<p class="ldhint">${ldt("ld_tap_hint")}</p>`}
+    ${deco && html`<div class="lddeco">${withDrawings(deco)}</div>`}
+  </div>`)
+  if (tap) for (const cell of row.querySelectorAll(".ldcell")) countByTap(cell, items.length)
+  return row
+}
+
+export function ldSceneFrames({ frames }: Scenes["frames"]): HTMLElement {
+  const slot = (one: SceneThing | null) =>
+    html`<span class="${!one?.e && one?.c === "hl" ? "ldslot hole" : "ldslot"}">${one?.e && thing(one)}</span>`
+  return element(
+    html`<div class="ldframes">${frames.map(({ slots }) => html`<div class="ldframe">${slots.map(slot)}</div>`)}</div>`,
+  )
+}
+
+export const ldSceneShare = ({ pile = [], plates }: Scenes["share"]): HTMLElement =>
+  element(html`<div class="ldshare">
+    ${pile.length > 0 && html`<div class="ldpile">${pile.map(thing)}</div>`}
+    <div class="ldplates">${plates.map(plate => html`<div class="ldplate">${plate.map(thing)}</div>`)}</div>
+  </div>`)
+
+export const ldSceneHands = (scene: Scenes["hands"]) => ldSvgEl(360, 226, handsPicture(scene), "hands")
+
+export const ldSceneLine = (scene: Scenes["line"]) => ldSvgEl(360, 150, linePicture(scene), "line")
+
+export const ldSceneBlocks = (scene: Scenes["blocks"]) => ldSvgEl(360, 180, blocksPicture(scene), "blocks")
+
+export const ldSceneSvg = ({ svg, w = 360, h = 200, cls = "" }: Scenes["svg"]) =>
+  ldSvgEl(w, h, svg, `art ${cls}`)
+
+export function ldSceneTiles({ items, cols = Math.min(3, items.length) }: Scenes["tiles"]): HTMLElement {
+  const grid = element(html`<div class="ldtiles cols${cols}"></div>`)
+  for (const { e, t, c, snd } of items) {
+    const longest = Math.max(...t.split(/[ \u00AD-]/).map(word => word.length))
+    const tile = element(html`<button type="button" class="ldtile ${c}" aria-label="${t || e}">
+      <span class="em">${withDrawings(e)}</span><span class="tx">${withDrawings(t)}</span>
+    </button>`)
+    tile.style.setProperty("--word", String(longest || 1))
+    tile.style.setProperty("--pictures", String(e.match(EMOJI)?.length ?? 1))
+    tile.addEventListener("click", () => {
+      SFX.tick()
+      if (snd) {
+        ldPlaySound(snd)
+        tile.classList.add("pop")
+        setTimeout(() => tile.classList.remove("pop"), 400)
+      } else if (t) ldSpeakNow(t.replaceAll("\u00AD", ""))
+    })
+    grid.append(tile)
+  }
+  return grid
+}
+
+const RENDERERS: { [K in keyof Scenes]: (scene: Scenes[K]) => HTMLElement } = {
+  row: ldSceneRow,
+  frames: ldSceneFrames,
+  hands: ldSceneHands,
+  line: ldSceneLine,
+  share: ldSceneShare,
+  blocks: ldSceneBlocks,
+  svg: ldSceneSvg,
+  tiles: ldSceneTiles,
+}
+
+/** Nothing for a kind that has no renderer. */
+export const sceneElement = (scene: LessonScene): HTMLElement | undefined =>
+  own(RENDERERS, scene.k)?.(scene as never)
