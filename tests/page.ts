@@ -47,3 +47,56 @@ export async function openHub(page: Page, settings: Record<string, unknown> = {}
   await page.goto("./")
   await expect(page.locator("#hubTiles .tile").first()).toBeVisible()
 }
+
+/** Lets the page's time run that many times faster: timers, clocks and a search's deadline. Before opening it. */
+export async function fastClock(page: Page, times = 20): Promise<void> {
+  await page.emulateMedia({ reducedMotion: "reduce" })
+  await page.addInitScript(times => {
+    const { setTimeout, setInterval, requestAnimationFrame } = window
+    const now = performance.now.bind(performance)
+    const began = Date.now()
+    performance.now = () => now() * times
+    Date.now = () => Math.round(began + performance.now())
+    Object.assign(window, {
+      setTimeout: (work: () => void, ms = 0, ...rest: []) => setTimeout(work, ms / times, ...rest),
+      setInterval: (work: () => void, ms = 0, ...rest: []) => setInterval(work, ms / times, ...rest),
+      requestAnimationFrame: (work: FrameRequestCallback) => requestAnimationFrame(at => work(at * times)),
+    })
+  }, times)
+}
+
+/** What of the topmost screen or sheet lies outside the window, where no scrolling brings it in. */
+function outOfSight(also: string): string[] {
+  const shown = (one: Element) => one.checkVisibility({ visibilityProperty: true })
+  const height = (one: Element) => Number(getComputedStyle(one).zIndex) || 0
+  const layers = [...document.querySelectorAll(".screen, .overlay")].filter(shown)
+  const top = layers.sort((a, b) => height(a) - height(b)).at(-1)!
+  const scrolls = (one: Element | null, axis: "overflowX" | "overflowY"): boolean =>
+    !!one && (/auto|scroll/.test(getComputedStyle(one)[axis]) || scrolls(one.parentElement, axis))
+  const name = (one: Element) => `${one.localName}#${one.id}.${one.getAttribute("class")}`
+  const faults = top.scrollWidth > top.clientWidth + 1 ? [`${name(top)} is too wide`] : []
+  const whole = also ? [...top.querySelectorAll(also)] : []
+  for (const one of [...top.querySelectorAll("button, input"), ...whole].filter(shown)) {
+    const box = one.getBoundingClientRect()
+    const may = (axis: "overflowX" | "overflowY") => !whole.includes(one) && scrolls(one.parentElement, axis)
+    const beside = (box.left < -1 || box.right > innerWidth + 1) && !may("overflowX")
+    const beyond = (box.top < -1 || box.bottom > innerHeight + 1) && !may("overflowY")
+    if (beside || beyond) faults.push(`${name(one)} is cut off`)
+  }
+  return faults
+}
+
+/**
+ * At each of the four sizes, nothing is too wide and every control can be reached; what `whole` selects is
+ * in sight without scrolling.
+ */
+export async function expectFits(page: Page, whole = ""): Promise<void> {
+  const before = page.viewportSize()!
+  for (const [shape, size] of Object.entries(SIZES)) {
+    await page.setViewportSize(size)
+    // screens are drawn anew a moment after the window has changed
+    await page.evaluate(() => new Promise(done => setTimeout(() => requestAnimationFrame(done), 200)))
+    await expect.poll(() => page.evaluate(outOfSight, whole), { message: shape, timeout: 5000 }).toEqual([])
+  }
+  await page.setViewportSize(before)
+}

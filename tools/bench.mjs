@@ -42,6 +42,7 @@ async function phone() {
 }
 
 const opened = []
+const entered = []
 for (let i = 0; i < 5; i++) {
   const page = await phone()
   // timed by the page itself: looking in from outside would take of the slowed processor's time
@@ -55,9 +56,23 @@ for (let i = 0; i < 5; i++) {
   })
   await page.goto(server.resolvedUrls.local[0], { waitUntil: "commit" })
   opened.push(await painted)
+  await page.waitForSelector("#tileMemory canvas")
+  entered.push(
+    await page.evaluate(
+      () =>
+        new Promise(done => {
+          const start = performance.now()
+          new MutationObserver(() =>
+            requestAnimationFrame(() => setTimeout(() => done(Math.round(performance.now() - start)))),
+          ).observe(document.getElementById("hub"), { attributes: true })
+          document.getElementById("tileAz").click()
+        }),
+    ),
+  )
   await page.context().close()
 }
 console.log(`\nOpening to a hub that answers, on a slow phone: ${opened.sort((a, b) => a - b)[2]} ms`)
+console.log(`The first tap on Azul there, once the content has come: ${entered.sort((a, b) => a - b)[2]} ms`)
 await server.close()
 
 // the parts by themselves, at full speed, in modules that can be called one by one
@@ -71,6 +86,7 @@ const figures = await page.evaluate(async () => {
   const { renderHub } = await import("/src/shell/hub.ts")
   const { S, saveSettings } = await import("/src/shell/settings.ts")
   const { go } = await import("/src/shell/screens.ts")
+  await (await import("/src/shell/rooms.ts")).openRoom("memory")
   const { startGame } = await import("/src/memory/game.ts")
   const median = work => {
     const times = Array.from({ length: 15 }, () => {

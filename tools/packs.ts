@@ -2,9 +2,10 @@
  * Makes the card packs from the table of cards and the drawings. The build serves and writes what `cardPacks`
  * returns; nothing of it is kept.
  */
-import { type CardRow, FIXED_CARDS, NUMBERS, THEMES } from "../src/cards/cards.ts"
+
 import type { Point, Prims, Shape } from "../src/shell/prims.ts"
 import { picturePrims } from "./drawings.ts"
+import { type CardRow, FIXED_CARDS, NUMBERS, THEMES } from "./picture-cards.ts"
 
 interface Card {
   word: { sv: string; en: string; ru: string }

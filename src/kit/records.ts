@@ -21,26 +21,53 @@ export function listOf<T>(value: unknown, test: (item: unknown) => item is T, mo
 
 export const isText = (value: unknown): value is string => typeof value === "string"
 
+/** The values that a field may have, or a test of them. */
+export type Rule = readonly unknown[] | ((value: unknown) => boolean)
+
+/** By field. */
+export type Allowed = Record<string, Rule>
+
+const passes = (rule: Rule, value: unknown): boolean =>
+  typeof rule === "function" ? rule(value) : rule.includes(value)
+
+/** A whole number within its bounds. */
+export const between =
+  (least: number, most: number) =>
+  (value: unknown): boolean =>
+    whole(value, least, most) !== undefined
+
+/** A list whose items all keep the rule; of that length, if one is given. */
+export const eachOf =
+  (rule: Rule, length?: number) =>
+  (value: unknown): boolean =>
+    Array.isArray(value) &&
+    value.length === (length ?? value.length) &&
+    value.every(item => passes(rule, item))
+
+/** A record whose values all keep the rule. */
+export const valuesOf =
+  (rule: Rule) =>
+  (value: unknown): boolean =>
+    isRecord(value) && Object.values(value).every(item => passes(rule, item))
+
+const kindOf = (value: unknown): string =>
+  Array.isArray(value) ? "list" : value === null ? "null" : typeof value
+
 /**
- * A settings record: the defaults, overlaid with what was stored. Lists and records among the defaults are
- * copied, so that changing the settings never changes the defaults; a stored value of another kind than a
- * list or record default is dropped.
+ * A settings record: the defaults, overlaid with what was stored. A stored value that isn't of its default's
+ * kind, or isn't allowed, takes the default; a default of null accepts any kind, and unknown fields stay. Lists
+ * and records among the defaults are copied, so that changing the settings never changes the defaults.
  */
-export function completed<T extends object>(defaults: T, stored: unknown): T {
+export function completed<T extends object>(defaults: T, stored: unknown, allowed: Allowed = {}): T {
   const standards = defaults as Record<string, unknown>
-  const result: Record<string, unknown> = { ...standards }
+  const result = structuredClone(standards)
   if (isRecord(stored))
-    for (const key of Object.keys(stored)) {
-      if (key === "__proto__") continue
-      const standard = own(standards, key)
-      if (Array.isArray(standard) && !Array.isArray(stored[key])) continue
-      if (isRecord(standard) && !isRecord(stored[key])) continue
-      result[key] = stored[key]
+    for (const [key, value] of Object.entries(stored)) {
+      const standard = own(standards, key) ?? null
+      const rule = own(allowed, key)
+      if (key === "__proto__" || (standard !== null && kindOf(standard) !== kindOf(value))) continue
+      if (rule && !passes(rule, value)) continue
+      result[key] = isRecord(standard) ? completed(standard, value) : value
     }
-  for (const key of Object.keys(result)) {
-    const value = result[key]
-    if (value === own(standards, key) && typeof value === "object" && value !== null)
-      result[key] = structuredClone(value)
-  }
   return result as T
 }

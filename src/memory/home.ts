@@ -45,7 +45,7 @@ export function renderModes(): void {
       const { card, text } = GLYPHS[mode]
       const on = mode === S.mode
       const button = element(
-        html`<button type="button" class="${on ? "mode on" : "mode"}" aria-pressed="${String(on)}">
+        html`<button type="button" class="${on ? "memmode on" : "memmode"}" aria-pressed="${String(on)}">
           <span class="glyph">${text ? html`<b>${text}</b>` : null}</span><span>${t(`mode_${mode}`)}</span>
         </button>`,
       )
@@ -114,6 +114,6 @@ export function addTheme(
 
 export function wireHome(): void {
   onPress($("gearBtn"), () => openSettings("memory"))
-  onPress($("histBtn"), openHistory)
+  onPress($("histBtn"), () => openHistory())
   onPress($("numStart"), () => launch("*"))
 }

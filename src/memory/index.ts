@@ -1,20 +1,24 @@
-import cat from "drawing:cat"
-import dog from "drawing:dog"
-import { draw, ownMarkup } from "../kit/markup.ts"
 import type { Activity } from "../shell/activity.ts"
+import { DATA } from "../shell/content.ts"
+import { pictureCanvas } from "../shell/prims.ts"
 import { tf } from "../shell/texts.ts"
 import { starLine } from "./rules.ts"
 
 /** The game of pairs, with the picture cards of the packs. */
 export const door: Activity = {
   code: "memory",
-  usesPacks: true,
   tile: {
     id: "tileMemory",
     screen: "home",
     tint: "rose",
     name: { sv: "Memory", en: "Memory", ru: "Мемори" },
-    draw: box => draw(box, ownMarkup(cat + dog)),
+    fromContent: true,
+    draw(box) {
+      for (const key of ["cat", "dog"]) {
+        const card = DATA.cards.get(key)
+        if (card) box.append(pictureCanvas(card.prims, 78, 96))
+      }
+    },
   },
   lines: {
     memory({ tries, stars }) {

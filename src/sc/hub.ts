@@ -1,6 +1,6 @@
 import { draw, html, ownMarkup, svg } from "../kit/markup.ts"
 import { $, show } from "../kit/page.ts"
-import { DATA } from "../shell/content.ts"
+import { contentThere, DATA } from "../shell/content.ts"
 import { withDrawings } from "../shell/emoji.ts"
 import { sct } from "./texts.ts"
 
@@ -25,7 +25,7 @@ const LINKS = [
 
 /** The web edition tells where the app also is to be had. */
 export function scHubLinks(): void {
-  if (!$("hubLinks")) return
+  if (!$("hubLinks") || !contentThere()) return
   const links = DATA.variant === "kidsweb" ? LINKS.filter(([, , address]) => address) : []
   show("hubLinks", links.length > 0)
   draw(

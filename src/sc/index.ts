@@ -1,14 +1,26 @@
+import { eachOf, isText, valuesOf } from "../kit/records.ts"
 import type { Activity } from "../shell/activity.ts"
-import { readTable } from "../shell/content.ts"
+import { DATA, readTable } from "../shell/content.ts"
+import { loadEmoji } from "../shell/emoji.ts"
+import { contentRead } from "../shell/loading.ts"
 import { SC_DEFAULTS } from "./defaults.ts"
-import { drawTile } from "./hub.ts"
+import { drawTile, scHubLinks } from "./hub.ts"
 
 /** A quiz for school years 1 to 6, in five subjects. */
 export const door: Activity = {
   code: "sc",
   defaults: SC_DEFAULTS,
-  complete(sub) {
-    if (typeof sub.tick !== "number") sub.tick = 0
+  allowed: {
+    order: ["grade", "subject"],
+    best: valuesOf(Number.isFinite),
+    last: valuesOf(Number.isFinite),
+    recent: eachOf(isText),
+  },
+  ownTableOnly: true,
+  async started() {
+    if (DATA.variant !== "kidsweb") return
+    await Promise.all([contentRead(), loadEmoji()])
+    scHubLinks()
   },
   read: readTable("sc"),
   tile: {

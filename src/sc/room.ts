@@ -5,7 +5,6 @@ import { loadEmoji } from "../shell/emoji.ts"
 import { onTop } from "../shell/screens.ts"
 import { onPress } from "../shell/widgets.ts"
 import { scBack0, scRenderHome } from "./home.ts"
-import { scHubLinks } from "./hub.ts"
 import { scStop, wireQuiz } from "./quiz.ts"
 import { SC } from "./round.ts"
 import markup from "./screens.html?raw"
@@ -17,7 +16,6 @@ export function scWire(): void {
   afterPaint(async () => {
     await loadEmoji()
     if (onTop("schome")) scRenderHome()
-    scHubLinks()
   })
 }
 

@@ -1,3 +1,4 @@
+import type { Allowed } from "../kit/records.ts"
 import type { Language } from "../kit/texts.ts"
 
 /** What a game hands to the shared win card. */
@@ -39,25 +40,46 @@ export interface Tile {
   id: string
   screen: string
   tint: "sun" | "sky" | "rose" | "leaf" | "grape" | "orange"
+  /** Stands in the door, since the hub waits for no activity's texts. */
   name: Record<Language, string>
+  /** Its picture is made of content: it is drawn when that has come, and may then fetch code of its own. */
+  fromContent?: boolean
   draw(box: HTMLElement): void
 }
 
-/** What the hub, the settings and the history need of an activity before anybody has opened it. */
+/** Fetches content, at once if `now`; the step that it gives stores it and writes the report's lines. */
+export type Read = (now?: boolean) => Promise<() => void>
+
+/** An activity's door: what the hub, the settings and the history need before anybody has opened it. */
 export interface Activity {
+  /** The name of its folder. */
   code: string
   /** Its part of the settings, under its code or under `settingsKey`. */
   defaults?: object
   settingsKey?: string
-  /** Copies nested records and mends old ones, after the defaults were overlaid with what was stored. */
+  /** What a stored field may be, beyond being of its default's kind; anything else takes the default. */
+  allowed?: Allowed
+  /** Mends old records, after the defaults were overlaid with what was stored. */
   complete?(sub: Record<string, unknown>, stored: Record<string, unknown>): void
   tile?: Tile
-  /** By game: the history row's second line, after the date. */
+  /** By game: the history row's second line, after the date. The content is there by then. */
   lines?: Record<string, (summary: Record<string, unknown>) => string>
-  /** Reads content; all activities read side by side, then each stores what it got, in order. */
-  read?(now?: boolean): Promise<() => void>
-  /** It shows the packs' cards or plays recordings, so it opens only when they are read. */
-  usesPacks?: boolean
+  /** All activities read side by side, at every load; then each stores what it got, in order. */
+  read?: Read
+  /** The same for files that stand before all others in the report. */
+  readFirst?: Read
+  /** Packs of its own kind: forgotten at every load, and handed over in place of being read as cards. */
+  packs?: {
+    reset(): void
+    claims(pack: Record<string, unknown>): boolean
+    merge(name: string, pack: Record<string, unknown>): void
+  }
+  /** It needs nothing but its own `read`, no packs or recordings, so it may open before the content is there. */
+  ownTableOnly?: boolean
+  /** The activities whose rooms (`inRoom`) or texts it asks for. They are built and fetched with it. */
+  uses?: string[]
+  /** Work of its own, once, right after the first screen is painted. It may wait for `contentRead`. */
+  started?(): void
   open(): Promise<{ room: Room }>
 }
 

@@ -1,11 +1,14 @@
 import { beforeEach, expect, test, vi } from "vitest"
-import { DATA, loadAll, numberWord, soundPath, wordOf } from "./content.ts"
+import { type Activity, activities } from "./activity.ts"
+import { DATA, numberWord, readAll, readFile, readTable, soundPath, wordOf } from "./content.ts"
+import { loadAll } from "./loading.ts"
 
 vi.mock("./bundles/installed.ts", () => ({ readInstalled: async () => () => {} }))
 
 const files: Record<string, unknown> = {}
 
 beforeEach(() => {
+  activities.read = []
   for (const path of Object.keys(files)) delete files[path]
   vi.stubGlobal("fetch", async (path: string) => ({
     ok: path in files,
@@ -79,4 +82,26 @@ test("the cards stay on the table while they are read anew, and two loads never 
   const load = ["manifest.json HUND", "packs/a.json HUND"]
   expect(seen).toEqual([...load, ...load])
   expect(DATA.report).toEqual(report)
+})
+
+test("a door gets its own packs anew at every load, and its missing files are reported in order", async () => {
+  let kept: string[] = []
+  const toy: Partial<Activity> = {
+    packs: { reset: () => (kept = []), claims: pack => "kites" in pack, merge: name => kept.push(name) },
+    read: readAll(
+      readTable("toy"),
+      readFile("shapes.json", () => {}),
+    ),
+  }
+  activities.read = [toy, { readFirst: readFile("dolls.json", () => {}) }] as Activity[]
+  files["manifest.json"] = { packs: ["packs/kites.json", "packs/both.json"] }
+  files["packs/kites.json"] = { kites: {} }
+  files["packs/both.json"] = { kites: {}, cards: { dog: card("hund") } }
+  await loadAll()
+  await loadAll()
+  expect(kept).toEqual(["kites.json"])
+  expect(DATA.order).toEqual(["dog"])
+  expect(DATA.report.slice(2)).toEqual(
+    ["dolls", "lang/toy", "shapes", "lang/ui"].map(file => `! ${file}.json missing`),
+  )
 })

@@ -1,7 +1,6 @@
 import { isRecord, isText, own } from "../kit/records.ts"
 import type { TextTable } from "../kit/texts.ts"
-import { activities } from "./activity.ts"
-import { addressOf, readInstalled } from "./bundles/installed.ts"
+import { activities, type Read } from "./activity.ts"
 import type { Prims } from "./prims.ts"
 
 export type WordLanguage = "sv" | "en" | "ru"
@@ -40,55 +39,85 @@ export const SOUND_EXTS = ["wav", "mp3", "ogg", "m4a"]
 
 const WORD_LANGUAGES: WordLanguage[] = ["sv", "en", "ru"]
 
-function emptySounds(): Map<string, Map<string, string | Blob>> {
+export function emptySounds(): Map<string, Map<string, string | Blob>> {
   return new Map(["sv", "ru", "en"].map(language => [language, new Map<string, string | Blob>()]))
 }
 
 export const errorText = (error: unknown): string => (error instanceof Error ? error.message : String(error))
 
-export const contentThere = (): boolean => DATA.report.length > 0
+let there = false
 
-export const idle = () => new Promise(done => (globalThis.requestIdleCallback ?? setTimeout)(done))
+/** Has the content been read whole, at least once? */
+export const contentThere = (): boolean => there
 
-let hurry = () => {}
-const hurried = new Promise<void>(done => (hurry = done))
-/** While nobody waits for the content, its files come one by one in idle moments, so that taps go first. */
-let trickle: Promise<unknown> | null = null
+export const markContentThere = (): void => {
+  there = true
+}
 
-/** Reads a file that ships beside the page, past every cache. */
-export function fetchJson(path: string, now = false): Promise<unknown> {
-  const read = async () => {
-    const answer = await fetch(path, { cache: "no-store" })
-    if (!answer.ok) throw new Error(`${path} -> ${answer.status}`)
-    return answer.json()
-  }
-  if (now || !trickle) return read()
-  const file = Promise.race([hurried, trickle.then(idle)]).then(read)
-  trickle = file.catch(() => {})
+export const idle = () =>
+  new Promise(done =>
+    "requestIdleCallback" in globalThis ? requestIdleCallback(done, { timeout: 200 }) : setTimeout(done),
+  )
+
+/** While nobody waits for the content, its files are taken in one by one in idle moments: taps go first. */
+let trickle: { last: Promise<unknown>; hurried: Promise<void>; hurry(): void } | null = null
+
+export function slowDown(): void {
+  let hurry = () => {}
+  const hurried = new Promise<void>(done => (hurry = done))
+  trickle = { last: Promise.resolve(), hurried, hurry }
+}
+
+export function hurry(): void {
+  trickle?.hurry()
+  trickle = null
+}
+
+/** Reads a file that ships beside the page, past every cache. With `now` it waits for no idle moment. */
+export async function fetchJson(path: string, now = false): Promise<unknown> {
+  const answer = await fetch(path, { cache: "no-store", priority: trickle && !now ? "low" : "auto" })
+  if (!answer.ok) throw new Error(`${path} -> ${answer.status}`)
+  if (now || !trickle) return answer.json()
+  const file = Promise.race([trickle.hurried, trickle.last.then(idle)]).then(() => answer.json())
+  trickle.last = file.catch(() => {})
   return file
 }
 
-/** An activity's `read` for its language table: a missing file is a line of the report. */
-export const readTable =
-  (name: string) =>
-  async (now?: boolean): Promise<() => void> => {
-    const file = `lang/${name}.json`
-    try {
-      const table = (await fetchJson(file, now)) as TextTable
-      return () => {
-        TABLES[name] = table
-      }
-    } catch {
-      return () => {
-        TABLES[name] = { en: {} }
-        DATA.report.push(`! ${file} missing`)
-      }
+/** A door's `read` for one file. A missing one is a line of the report, and `store` gets nothing. */
+export const readFile =
+  (file: string, store: (found: Record<string, unknown> | undefined) => void): Read =>
+  async now => {
+    const found = await fetchJson(file, now).catch(() => undefined)
+    return () => {
+      store(isRecord(found) ? found : undefined)
+      if (!isRecord(found)) DATA.report.push(`! ${file} missing`)
     }
   }
 
-/** Merges one card pack; the first pack to bring a card or a theme's name keeps it. */
+/** A door's `read` for its language table. */
+export const readTable = (name: string): Read =>
+  readFile(`lang/${name}.json`, table => {
+    TABLES[name] = (table ?? { en: {} }) as TextTable
+  })
+
+/** Several reads as one: side by side, stored in this order. */
+export const readAll =
+  (...reads: Read[]): Read =>
+  async now => {
+    const stores = await Promise.all(reads.map(read => read(now)))
+    return () => {
+      for (const store of stores) store()
+    }
+  }
+
+/** Merges one pack; the first pack to bring a card or a theme's name keeps it. */
 export function mergePack(name: string, pack: unknown): void {
   if (!isRecord(pack)) throw new Error("not a pack")
+  const owner = pack.cards ? undefined : activities.read.find(one => one.packs?.claims(pack))
+  if (owner) {
+    owner.packs?.merge(name, pack)
+    return
+  }
   let added = 0
   let known = 0
   const cards = isRecord(pack.cards) ? pack.cards : {}
@@ -146,6 +175,20 @@ export function indexSounds(sounds: Record<string, unknown>): void {
   }
 }
 
+const addresses = new Map<Blob, string>()
+
+/** The address under which an installed recording is played, made when it is first asked for. */
+function addressOf(recording: Blob): string {
+  const address = addresses.get(recording) ?? URL.createObjectURL(recording)
+  addresses.set(recording, address)
+  return address
+}
+
+export function releaseAddresses(): void {
+  for (const address of addresses.values()) URL.revokeObjectURL(address)
+  addresses.clear()
+}
+
 /** The address of a card's recording, by its key or else by its word. */
 export function soundPath(language: string, key: string, word?: string): string | null {
   const names = DATA.sounds.get(language)
@@ -157,88 +200,3 @@ export const wordOf = (key: string, language: WordLanguage): string =>
   DATA.cards.get(key)?.word[language] ?? ""
 
 export const numberWord = (n: number, language: WordLanguage): string => wordOf(`num_${n}`, language)
-
-type Read = { path: string; value?: unknown; error?: unknown }
-
-const attempt = (path: string): Promise<Read> =>
-  fetchJson(path).then(
-    value => ({ path, value }),
-    error => ({ path, error }),
-  )
-
-async function readPacks() {
-  const manifest = await attempt("manifest.json")
-  const listed = isRecord(manifest.value) ? manifest.value : {}
-  const paths = Array.isArray(listed.packs) ? listed.packs.filter(isText) : []
-  return { manifest, sounds: listed.sounds, packs: await Promise.all(paths.map(attempt)) }
-}
-
-let loading: Promise<void> | undefined
-
-/** The content as it is being read, or was read last. */
-export function contentRead(): Promise<void> {
-  hurry()
-  return loading ?? loadAll()
-}
-
-export function readQuietly(): Promise<void> {
-  if (!loading) trickle = Promise.resolve()
-  return (loading ?? loadAll()).then(hurry)
-}
-
-/** The little that the hub needs. */
-export async function loadHub(): Promise<void> {
-  const [edition, ui] = await Promise.all([attempt("variant.json"), readTable("ui")()])
-  DATA.variant = ((isRecord(edition.value) && edition.value.variant) || "all") as Edition
-  ui()
-}
-
-/**
- * Rebuilds `DATA` from scratch. Everything is read first, side by side, then merged in one go, so that a
- * running game never sees half of it. Loads follow one another.
- */
-export function loadAll(): Promise<void> {
-  loading = (loading ?? Promise.resolve()).then(loadOnce, loadOnce)
-  return loading
-}
-
-async function loadOnce(): Promise<void> {
-  const [shipped, installed, edition, ui, stores] = await Promise.all([
-    readPacks(),
-    readInstalled(),
-    attempt("variant.json"),
-    readTable("ui")(),
-    Promise.all(
-      activities.read.map(async one => {
-        try {
-          return (await one.read?.()) ?? (() => {})
-        } catch (error) {
-          return () => console.error(`${one.code}:`, error)
-        }
-      }),
-    ),
-  ])
-  DATA.cards.clear()
-  DATA.order = []
-  DATA.courses.clear()
-  DATA.courseOrder = []
-  DATA.report = []
-  DATA.sounds = emptySounds()
-  if (shipped.manifest.error)
-    DATA.report.push(`! manifest.json is missing (${errorText(shipped.manifest.error)})`)
-  for (const { path, value, error } of shipped.packs) {
-    try {
-      if (error) throw error
-      mergePack(path.replace(/^packs\//, ""), value)
-    } catch (reason) {
-      DATA.report.push(`! ${path} could not be read (${errorText(reason)})`)
-    }
-  }
-  installed()
-  if (isRecord(shipped.sounds)) indexSounds(shipped.sounds)
-  const counts = [...DATA.sounds].map(([language, names]) => `${language} ${names.size}`)
-  DATA.report.push(`sounds: ${counts.join(", ")}`)
-  DATA.variant = ((isRecord(edition.value) && edition.value.variant) || "all") as Edition
-  for (const store of stores) store()
-  ui()
-}

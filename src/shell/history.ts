@@ -2,7 +2,10 @@ import { draw, element, html } from "../kit/markup.ts"
 import { $, show } from "../kit/page.ts"
 import { isRecord } from "../kit/records.ts"
 import type { ReplayEntry } from "./activity.ts"
+import { contentThere } from "./content.ts"
+import { contentRead } from "./loading.ts"
 import { openReplay, replayLoad, replayOwner } from "./replay.ts"
+import { stillWanted } from "./rooms.ts"
 import { t } from "./texts.ts"
 import { onPress } from "./widgets.ts"
 
@@ -39,18 +42,20 @@ export function renderHistory(): void {
           <span class="h1">${entry.title}</span><span class="h2">${historySummary(entry)}</span>
         </button>`,
       )
-      onPress(row, () => openReplay(entry))
+      onPress(row, () => openReplay(entry, row))
       return row
     }),
   )
 }
 
-export function openHistory(): void {
+/** The lines need the activities' texts, so the sheet may have to wait for them. */
+export async function openHistory(button: HTMLElement | null = null): Promise<void> {
+  if (!contentThere() && !(await stillWanted(button, contentRead()))) return
   renderHistory()
   show("history")
 }
 
 export function wireHistory(): void {
-  onPress($("hubHist"), openHistory)
+  onPress($("hubHist"), () => openHistory($("hubHist")))
   onPress($("histClose"), () => show("history", false))
 }

@@ -1,7 +1,8 @@
 import { element, html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
-import { activities, guarded, type Tile } from "./activity.ts"
-import { DATA, type Edition } from "./content.ts"
+import { type Activity, activities, guarded, type Tile } from "./activity.ts"
+import { contentThere, DATA, type Edition } from "./content.ts"
+import { afterLoad } from "./loading.ts"
 import { inRoom } from "./rooms.ts"
 import { go } from "./screens.ts"
 import { S } from "./settings.ts"
@@ -23,8 +24,15 @@ function inEdition(edition: Edition, tile: string): boolean {
   return true
 }
 
+/** The activities that this edition shows. */
+export const editionDoors = (): Activity[] =>
+  activities.tiles.filter(({ tile }) => tile && inEdition(DATA.variant, tile.id))
+
 /** Makes the tiles, once; `renderHub` names and draws them. */
 export function wireHub(): void {
+  afterLoad.push(() => {
+    for (const { code, tile } of activities.tiles) if (tile?.fromContent) guarded(code, () => drawTile(tile))
+  })
   $("hubTiles").replaceChildren(
     ...activities.tiles.flatMap(one => {
       const { tile } = one
@@ -36,7 +44,7 @@ export function wireHub(): void {
         </button>`,
       )
       onPress(button, () =>
-        inRoom(one, button, room => {
+        inRoom(one.code, button, room => {
           room.before?.()
           go(tile.screen)
         }),
@@ -48,11 +56,12 @@ export function wireHub(): void {
 
 function drawTile(tile: Tile): void {
   const button = $(tile.id)
-  button.classList.toggle("hidden", !inEdition(DATA.variant, tile.id))
+  const shown = inEdition(DATA.variant, tile.id)
+  button.classList.toggle("hidden", !shown)
   button.querySelector(".name")!.textContent = tile.name[S.ui] ?? tile.name.en
   const box = button.querySelector<HTMLElement>(".pics")!
   box.replaceChildren()
-  tile.draw(box)
+  if (shown && (!tile.fromContent || contentThere())) tile.draw(box)
 }
 
 export function renderHub(): void {

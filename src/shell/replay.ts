@@ -4,6 +4,7 @@ import { readStored, writeStored } from "../kit/stored.ts"
 import { activities, type ReplayEntry, type ReplayPlayer, type Room } from "./activity.ts"
 import { inRoom } from "./rooms.ts"
 import { addEntry, afterResize, dropSpareEntry, nav } from "./screens.ts"
+import { writeText } from "./signs.ts"
 import { hideWin, reshowWin, winShown } from "./win.ts"
 
 export const REPLAY_KEY = "pn_replays"
@@ -51,18 +52,26 @@ export const replayOwner = (game: string) => activities.wire.find(one => own(one
 /** Where the stepper was opened: the win card comes back when it closes. */
 let replayFrom: "win" | "" = ""
 
-/** Opens a stored game in the stepper; an unknown game or unusable data opens nothing. */
-export function openReplay(entry: ReplayEntry | null | undefined): void {
+/**
+ * Opens a stored game in the stepper, at once when its room is open, and tells whether it did: an unknown
+ * game or unusable data opens nothing. The button is busy while the room is fetched.
+ */
+export async function openReplay(
+  entry: ReplayEntry | null | undefined,
+  button: HTMLElement | null = null,
+): Promise<boolean> {
   const owner = entry && replayOwner(entry.game)
-  if (owner) inRoom(owner, null, room => showReplay(makePlayer(room, entry)))
+  if (!owner) return false
+  return (await inRoom(owner.code, button, room => showReplay(makePlayer(room, entry)))) ?? false
 }
 
-function showReplay(player: ReplayPlayer | null): void {
-  if (!player) return
+function showReplay(player: ReplayPlayer | null): boolean {
+  if (!player) return false
   replayFrom = winShown() ? "win" : ""
   hideWin()
   show("history", false)
   replayOpen(player)
+  return true
 }
 
 function makePlayer(room: Room, entry: ReplayEntry): ReplayPlayer | null {
@@ -101,7 +110,8 @@ export function replayGo(n: number): void {
   RP.n = Math.max(0, Math.min(player.steps, n))
   const caption = player.show(RP.n)
   $("rTitle").textContent = player.title(RP.n)
-  $("rCaption").textContent = caption?.text ?? ""
+  writeText($("rCaption"), caption?.text ?? "")
+  $("rCaption").scrollTop = 0
   $("rCaption").className = `caption ${caption?.kind ?? ""}`.trim()
   for (const [id, off] of [
     ["rFirst", RP.n === 0],

@@ -1,53 +1,101 @@
 import { append, ownMarkup } from "../kit/markup.ts"
-import { type Activity, type Room, rooms } from "./activity.ts"
-import { contentRead, contentThere, idle } from "./content.ts"
+import { type Activity, activities, type Room, rooms } from "./activity.ts"
+import { contentThere, fetchJson, idle } from "./content.ts"
 import { openDialog } from "./dialog.ts"
-import { nav } from "./screens.ts"
+import { contentRead } from "./loading.ts"
+import { covered, nav } from "./screens.ts"
 import { t } from "./texts.ts"
 import { labelButtons, updateSoundButtons } from "./widgets.ts"
 
-/** Fetches an activity's code and texts, and puts its screens into the page, once. */
-export async function openRoom(one: Activity): Promise<Room> {
+function doorOf(code: string): Activity {
+  const door = activities.wire.find(one => one.code === code)
+  if (!door) throw new Error(`There is no activity "${code}"`)
+  return door
+}
+
+/** Fetches an activity's code and content, and puts its screens into the page, once. */
+export async function openRoom(code: string): Promise<Room> {
+  const door = doorOf(code)
   const [{ room }, store] = await Promise.all([
-    one.open(),
-    one.usesPacks || contentThere() ? contentRead() : one.read?.(true),
+    door.open(),
+    door.ownTableOnly && !contentThere() ? door.read?.(true) : contentRead(),
   ])
-  if (rooms.has(one.code)) return room
-  store?.()
+  if (rooms.has(code)) return room
+  if (!contentThere()) store?.()
+  rooms.set(code, room)
   append(document.body, ownMarkup(room.markup ?? ""))
   room.wire?.()
-  rooms.set(one.code, room)
   updateSoundButtons()
   labelButtons()
   return room
 }
 
-/** Fetches the code of the rooms one by one, whenever the page has nothing to do. */
-export async function fetchRooms(all: Activity[]): Promise<void> {
-  for (const one of all) {
+/** Fetches the code of these rooms and of those they use, whenever the page has nothing to do. */
+export async function fetchRooms(doors: Activity[]): Promise<void> {
+  const used = activities.wire.filter(one => doors.some(door => door.uses?.includes(one.code)))
+  for (const door of new Set([...doors, ...used])) {
     await idle()
-    await one.open().catch(() => {})
+    await door.open().catch(() => {})
   }
 }
 
-let latest = 0
+/** The latest tap that has to wait. */
+let waiting: { button: HTMLElement | null } | null = null
 
-/** Does the work in the room: at once when it is open, else when it has come, unless the user went on. */
-export function inRoom(one: Activity, button: HTMLElement | null, work: (room: Room) => void): void {
-  const [mine, depth] = [++latest, nav.length]
-  const open = rooms.get(one.code)
-  if (open) return work(open)
+function stopWaiting(): void {
+  waiting?.button?.removeAttribute("aria-busy")
+  waiting = null
+}
+
+/** Shows the button as busy until the work is done; tells whether the user still waits for it then. */
+export async function stillWanted(button: HTMLElement | null, work: Promise<unknown>): Promise<boolean> {
+  const place = () => `${nav} ${covered()}`
+  const before = place()
+  const mine = { button }
+  stopWaiting()
+  waiting = mine
   button?.setAttribute("aria-busy", "true")
-  const wanted = () => mine === latest && depth === nav.length
-  openRoom(one)
-    .finally(() => button?.removeAttribute("aria-busy"))
-    .then(
-      room => wanted() && work(room),
-      error => {
-        console.error(`${one.code}:`, error)
-        // a failed script may stay failed until the page is loaded anew
-        const again = { label: t("again"), kind: "start" as const, action: () => location.reload() }
-        if (wanted()) openDialog("roomDlg", { body: t("room_failed"), buttons: [again] })
-      },
-    )
+  await work.catch(() => {})
+  if (waiting !== mine) return false
+  stopWaiting()
+  return place() === before
+}
+
+/**
+ * Does the work in that activity's room: at once when it is open, else when it has come, unless the user has
+ * gone on. Gives what the work gave.
+ */
+export async function inRoom<T>(
+  code: string,
+  button: HTMLElement | null,
+  work: (room: Room) => T,
+): Promise<T | undefined> {
+  const open = rooms.get(code)
+  if (open) {
+    stopWaiting()
+    return work(open)
+  }
+  const opening = openRoom(code)
+  if (!(await stillWanted(button, opening))) return
+  return opening.then(work, error => {
+    console.warn(`The room of ${code} can't be opened:`, error)
+    tellFailure(code, () => inRoom(code, button, work))
+    return undefined
+  })
+}
+
+export function tellFailure(code: string, again: () => void): void {
+  async function action(): Promise<void> {
+    const online = await fetchJson("variant.json", true).then(Boolean, () => false)
+    // a browser may remember a failed script until the page is loaded anew, which needs the network
+    if (online && !(await openRoom(code).then(Boolean, () => false))) location.reload()
+    else again()
+  }
+  openDialog("roomDlg", {
+    body: t("room_failed"),
+    buttons: [
+      { label: t("try_again"), kind: "start", action },
+      { label: t("close"), kind: "quiet" },
+    ],
+  })
 }

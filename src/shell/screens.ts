@@ -1,16 +1,14 @@
-import { show } from "../kit/page.ts"
+import { $, show } from "../kit/page.ts"
 import { Timers } from "../kit/timers.ts"
 import { inRooms } from "./activity.ts"
 import { stopWords } from "./sound.ts"
 
-/** Every screen of the app; exactly one is on show. */
-export const SCREENS = (
-  "hub home game rdhome rdgame luhome lugame crhome crpick crgame wrhome wrgame yzhome yzgame c4home c4game " +
-  "nthome ntgame rkhome rkgame lvhome lvgame azhome azgame hrhome hrgame wuhome wugame suhome sucount susay " +
-  "sucalc suclock devahome devagame tkhome tkgame mmhome mmgame sdhome sdgame schome scquiz ldhome ldlesson " +
-  "ldglobe slgame pkhome pkgame cghub cglobby cgwin comphub compview xvhome xvgame xvmake xvmcam xvmread " +
-  "xvmvid xvmcrop"
-).split(" ")
+/** The screens that are in the page by now; exactly one is on show. */
+export const SCREENS = {
+  *[Symbol.iterator]() {
+    for (const screen of document.querySelectorAll("body > .screen")) yield screen.id
+  },
+}
 
 /** The back stack. Its last entry is the screen on show, its first one is never left. */
 export const nav: string[] = ["hub"]
@@ -22,6 +20,7 @@ export const shellScreens: { draw: Record<string, () => void>; dialogs: string[]
 export const onTop = (id: string): boolean => nav[nav.length - 1] === id
 
 export function showScreen(id: string): void {
+  if (!$(id)) console.error(`There is no screen "${id}" in the page.`)
   for (const screen of SCREENS) show(screen, screen === id)
 }
 

@@ -1,9 +1,11 @@
 import { beforeEach, expect, test, vi } from "vitest"
-import { activities } from "./activity.ts"
+import { between, eachOf, isText } from "../kit/records.ts"
+import { type Activity, activities } from "./activity.ts"
 import { loadSettings, S, SETTINGS_KEY, saveSettings } from "./settings.ts"
 
 const store = new Map<string, string>()
-const DEFAULTS = { names: ["", ""], stats: { games: 0 }, level: 2 }
+const DEFAULTS = { names: ["", ""], stats: { games: 0 }, level: 2, world: null }
+const allowed = { names: eachOf(isText, 2), level: between(1, 3) }
 
 beforeEach(() => {
   store.clear()
@@ -11,7 +13,7 @@ beforeEach(() => {
     getItem: (key: string) => store.get(key) ?? null,
     setItem: (key: string, text: string) => store.set(key, text),
   })
-  activities.complete = [{ code: "toy", defaults: DEFAULTS }]
+  activities.complete = [{ code: "toy", defaults: DEFAULTS, allowed } as unknown as Activity]
 })
 
 const toy = () => (S as unknown as { toy: typeof DEFAULTS & { extra?: number } }).toy
@@ -33,12 +35,34 @@ test("stored fields win, unknown ones survive, and a list that is no list is dro
   expect(toy()).toEqual({ ...DEFAULTS, level: 3, extra: 1 })
 })
 
+test.each([
+  { sfx: { toString: 1 } },
+  { ui: "de" },
+  { pairs: 0 },
+  { numMax: 1e9 },
+  { voice: null },
+  { toy: { names: [] } },
+  { toy: { names: ["Ada", 7] } },
+  { toy: { level: 1e6 } },
+  { toy: { stats: { games: "many" } } },
+])("a value of the wrong kind, or one that isn't allowed, takes the default: %j", stored => {
+  load({})
+  const untouched = structuredClone(S)
+  load(stored)
+  expect(S).toEqual(untouched)
+})
+
+test("a default of null accepts any kind", () => {
+  load({ toy: { world: { seed: 1 } } })
+  expect(toy().world).toEqual({ seed: 1 })
+})
+
 test("changing the settings never changes the defaults", () => {
   load({})
   toy().names[0] = "Ada"
   toy().stats.games = 5
   load({})
-  expect(toy()).toEqual({ names: ["", ""], stats: { games: 0 }, level: 2 })
+  expect(toy()).toEqual({ names: ["", ""], stats: { games: 0 }, level: 2, world: null })
 })
 
 test("the old single sound switch becomes two", () => {

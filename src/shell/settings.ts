@@ -1,4 +1,4 @@
-import { completed, isRecord, own } from "../kit/records.ts"
+import { type Allowed, completed, isRecord, own } from "../kit/records.ts"
 import { readStored, writeStored } from "../kit/stored.ts"
 import type { Language } from "../kit/texts.ts"
 import { activities } from "./activity.ts"
@@ -35,6 +35,16 @@ const DEFAULTS: Settings = {
   device: "auto",
 } as Settings
 
+const ALLOWED: Allowed = {
+  ui: ["sv", "en", "ru"],
+  lang: ["sv", "ru", "both"],
+  mode: ["pic", "picword", "word", "num"],
+  pairs: [3, 4, 5, 6, 8, 10, 12],
+  numMax: [5, 8, 10, 12, 15, 20],
+  numSet: ["one", "dots", "word"],
+  device: ["auto", "phone", "tablet"],
+}
+
 export const S: Settings = { ...DEFAULTS }
 
 /** Fills `S` from storage; a damaged record never stops the start. */
@@ -48,12 +58,12 @@ export function loadSettings(): void {
   delete stored.sound
   const all = S as unknown as Record<string, unknown>
   for (const key of Object.keys(all)) delete all[key]
-  Object.assign(all, completed(DEFAULTS, stored))
+  Object.assign(all, completed(DEFAULTS, stored, ALLOWED))
   for (const activity of activities.complete) {
     if (!activity.defaults) continue
     const key = activity.settingsKey ?? activity.code
     const before = own(stored, key)
-    const sub = completed(activity.defaults, before) as Record<string, unknown>
+    const sub = completed(activity.defaults, before, activity.allowed) as Record<string, unknown>
     try {
       activity.complete?.(sub, isRecord(before) ? before : {})
       all[key] = sub

@@ -2,15 +2,16 @@ import { append, ownMarkup } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { isRecord } from "../kit/records.ts"
 import { afterPaint } from "../kit/timers.ts"
-import { activities } from "./activity.ts"
+import { activities, guarded } from "./activity.ts"
 import installDialog from "./bundles/install.html?raw"
 import { wireInstall } from "./bundles/install.ts"
-import { DATA, loadHub, readQuietly } from "./content.ts"
+import { DATA } from "./content.ts"
 import { applyDevice } from "./device.ts"
 import { wireHistory } from "./history.ts"
-import { renderHub, wireHub } from "./hub.ts"
+import { editionDoors, renderHub, wireHub } from "./hub.ts"
+import { loadHub, readQuietly } from "./loading.ts"
 import { closeReplayByKey, onReplayClosed, replayWire } from "./replay.ts"
-import { fetchRooms } from "./rooms.ts"
+import { fetchRooms, openRoom, tellFailure } from "./rooms.ts"
 import { back, followHistory, nav, onScreen, shellScreens, showScreen } from "./screens.ts"
 import { loadSettings, S, saveSettings } from "./settings.ts"
 import { tavStart } from "./settings-sheet/native.ts"
@@ -41,7 +42,7 @@ function wireShell(): void {
   })
 }
 
-/** The start of the app. Nothing acts before the content is there. */
+/** The start of the app. The hub waits only for the shell's texts and the edition. */
 export async function init(): Promise<void> {
   const hubRead = loadHub()
   loadSettings()
@@ -54,20 +55,25 @@ export async function init(): Promise<void> {
   wireShell()
   followHistory(closeReplayByKey)
   updateSoundButtons()
-  $("opening").remove()
-  if (DATA.variant === "xavel") openShelf()
+  if (DATA.variant === "xavel") await openShelf()
   else {
+    $("opening").remove()
     showScreen("hub")
     renderHub()
   }
   labelButtons()
-  afterPaint(() => readQuietly().then(() => fetchRooms(activities.tiles)))
+  afterPaint(async () => {
+    const content = readQuietly()
+    for (const door of activities.wire) guarded(door.code, () => door.started?.())
+    await content
+    await fetchRooms(editionDoors())
+  })
 }
 
 const SHELF = "xvhome"
 
 /** The book edition: the shelf is the bottom of everything, in the device's language at the first start. */
-function openShelf(): void {
+async function openShelf(): Promise<void> {
   document.body.classList.add("xonly")
   const settings = S as unknown as Record<string, unknown>
   const books = isRecord(settings.xv) ? settings.xv : {}
@@ -77,6 +83,14 @@ function openShelf(): void {
     settings.xv = { ...books, ui_set: true }
     saveSettings()
   }
+  try {
+    await openRoom("xv")
+  } catch (error) {
+    console.warn("The shelf can't be opened:", error)
+    tellFailure("xv", openShelf)
+    return
+  }
+  $("opening").remove()
   nav.splice(0, nav.length, SHELF)
   showScreen(SHELF)
   onScreen(SHELF)

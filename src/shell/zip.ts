@@ -20,16 +20,37 @@ async function rest(): Promise<void> {
   rested = performance.now()
 }
 
-/** The members of a zip in their order, without its folders. Fails when the file is no readable zip. */
+/** A small file that would unpack to a mountain. */
+export class ZipTooLarge extends Error {}
+
+const ANY_ZIP_MAY_HOLD = 64 << 20
+const MOST_GROWTH = 100
+
+/** Reads a member through the library, and stops when it grows past the size that it claims. */
+async function unpacked(entry: FileEntry, type: string): Promise<Blob> {
+  const parts: BlobPart[] = []
+  let room = entry.uncompressedSize
+  await entry.getData(
+    new WritableStream({
+      write(part: Uint8Array<ArrayBuffer>) {
+        room -= part.length
+        if (room < 0) throw new ZipTooLarge(entry.filename)
+        parts.push(new Blob([part]))
+      },
+    }),
+  )
+  return new Blob(parts, { type })
+}
+
+/** The members of a zip in their order, without its folders. Fails when it is unreadable or too large. */
 export async function openZip(file: Blob): Promise<ZipMember[]> {
-  const { BlobReader, BlobWriter, ZipReader } = await library()
+  const { BlobReader, ZipReader } = await library()
   const small = smallMembers(file)
   const members: ZipMember[] = []
   for await (const entry of new ZipReader(new BlobReader(file)).getEntriesGenerator()) {
     await rest()
     if (entry.directory) continue
-    const blob = async (type = "") =>
-      (await small(entry, type)) ?? (await entry.getData(new BlobWriter(type)))
+    const blob = async (type = "") => (await small(entry, type)) ?? (await unpacked(entry, type))
     members.push({
       path: entry.filename,
       size: entry.uncompressedSize,
@@ -37,6 +58,8 @@ export async function openZip(file: Blob): Promise<ZipMember[]> {
       text: async () => (await blob()).text(),
     })
   }
+  const claimed = members.reduce((sum, member) => sum + member.size, 0)
+  if (claimed > ANY_ZIP_MAY_HOLD && claimed > MOST_GROWTH * file.size) throw new ZipTooLarge()
   return members
 }
 
@@ -70,13 +93,13 @@ function smallMembers(file: Blob) {
     if (view.getUint32(0, true) !== 0x04034b50) return
     const headLength = 30 + view.getUint16(26, true) + view.getUint16(28, true)
     const packed = await bytesAt(offset + headLength, compressedSize)
-    const parts = compressionMethod ? await inflate(packed).catch(() => []) : [packed]
+    const parts = compressionMethod ? await inflate(packed, uncompressedSize).catch(() => []) : [packed]
     const blob = new Blob(parts, { type })
     return blob.size === uncompressedSize ? blob : undefined
   }
 }
 
-async function inflate(packed: Uint8Array<ArrayBuffer>): Promise<BlobPart[]> {
+async function inflate(packed: Uint8Array<ArrayBuffer>, room: number): Promise<BlobPart[]> {
   const { writable, readable } = new DecompressionStream("deflate-raw")
   const writer = writable.getWriter()
   // a failure reaches the reading side
@@ -87,6 +110,11 @@ async function inflate(packed: Uint8Array<ArrayBuffer>): Promise<BlobPart[]> {
   for (;;) {
     const { done, value } = await reader.read()
     if (done) return parts
+    room -= value.length
+    if (room < 0) {
+      await reader.cancel()
+      throw new ZipTooLarge()
+    }
     parts.push(value)
   }
 }

@@ -1,8 +1,7 @@
 import { element, html } from "../../kit/markup.ts"
 import { $, show } from "../../kit/page.ts"
 import { inRooms } from "../activity.ts"
-import { loadAll } from "../content.ts"
-import { renderSettings } from "../settings-sheet/sheet.ts"
+import { loadAll } from "../loading.ts"
 import { t, tf } from "../texts.ts"
 import { chip, onPress } from "../widgets.ts"
 import { installBundle, listInstalled, removeBundle } from "./installed.ts"
@@ -68,7 +67,6 @@ async function offer(bundle: PackBundle): Promise<void> {
 /** Content changed: everything that shows it is drawn again. */
 async function reload(): Promise<void> {
   await loadAll()
-  renderSettings()
   inRooms(room => room.contentChanged?.())
 }
 

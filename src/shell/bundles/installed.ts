@@ -1,5 +1,5 @@
 import { isRecord } from "../../kit/records.ts"
-import { DATA, errorText, mergePack } from "../content.ts"
+import { DATA, errorText, mergePack, releaseAddresses } from "../content.ts"
 import { answer, idbGetAll, idbTogether } from "../objects.ts"
 import { type BundleInfo, type BundleStats, bundleStats, type PackBundle } from "./read.ts"
 
@@ -94,22 +94,12 @@ export async function loadInstalledPacks(): Promise<() => void> {
   }
 }
 
-const addresses = new Map<Blob, string>()
-
-/** The address under which an installed recording is played, made when it is first asked for. */
-export function addressOf(recording: Blob): string {
-  const address = addresses.get(recording) ?? URL.createObjectURL(recording)
-  addresses.set(recording, address)
-  return address
-}
-
 /** Reads the installed recordings; the returned step enters them and releases the addresses of old ones. */
 export async function loadInstalledSounds(): Promise<() => void> {
   try {
     const sounds = await idbGetAll<Blob>("sounds")
     return () => {
-      for (const address of addresses.values()) URL.revokeObjectURL(address)
-      addresses.clear()
+      releaseAddresses()
       for (const [key, recording] of sounds) {
         const slash = key.indexOf("/")
         const dot = key.lastIndexOf(".")

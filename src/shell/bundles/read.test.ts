@@ -77,3 +77,19 @@ test("members that are stored, packed, large or many all come out as they went i
   expect(bundle.problems).toEqual([])
   for (const { path, data } of members) expect(await bundle.sounds[path.slice(7)].text()).toBe(data)
 })
+
+test("a small zip that would unpack to a mountain is refused", async () => {
+  const bundle = await readBundle([await zip("big.zip", { "sounds/sv/a.wav": "0".repeat(65 << 20) })])
+  expect(bundle.problems).toEqual(["big.zip: too large when unpacked"])
+  expect(bundle.sounds).toEqual({})
+})
+
+test.each([100, 2 << 20])("a member that grows past its claim of %i bytes is not read", async claim => {
+  const honest = await zip("liar.zip", { "sounds/sv/a.wav": "0".repeat(8 << 20), "packs/zoo.json": pack })
+  const bytes = Buffer.from(await honest.arrayBuffer())
+  const directory = bytes.indexOf("PK\x01\x02", 0, "latin1")
+  bytes.writeUInt32LE(claim, directory + 24)
+  const bundle = await readBundle([new File([bytes], "liar.zip")])
+  expect(bundle.problems).toEqual(["sounds/sv/a.wav: not readable"])
+  expect(Object.keys(bundle.packs)).toEqual(["zoo.json"])
+})

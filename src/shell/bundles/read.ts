@@ -1,5 +1,5 @@
 import { isRecord } from "../../kit/records.ts"
-import { openZip, type ZipMember } from "../zip.ts"
+import { openZip, type ZipMember, ZipTooLarge } from "../zip.ts"
 
 export interface BundleInfo {
   name: string
@@ -57,8 +57,9 @@ export async function readBundle(files: Iterable<File>): Promise<PackBundle> {
       let members: ZipMember[]
       try {
         members = await openZip(file)
-      } catch {
-        bundle.problems.push(`${file.name}: not a readable zip`)
+      } catch (error) {
+        const problem = error instanceof ZipTooLarge ? "too large when unpacked" : "not a readable zip"
+        bundle.problems.push(`${file.name}: ${problem}`)
         continue
       }
       for (const member of members) await readMember(bundle, member)

@@ -1,7 +1,8 @@
 import { $, show } from "../../kit/page.ts"
 import { chosePackFiles, renderInstalled } from "../bundles/install.ts"
-import { contentRead, DATA } from "../content.ts"
+import { contentThere, DATA } from "../content.ts"
 import { applyDevice } from "../device.ts"
+import { afterLoad, contentRead } from "../loading.ts"
 import { nav, onScreen } from "../screens.ts"
 import { S, saveSettings } from "../settings.ts"
 import { t } from "../texts.ts"
@@ -50,7 +51,7 @@ export function renderSettings(): void {
   const present = { pairsChips: inMemory, wordChips: inMemory, applesChips: !inMemory && !!sums }
   for (const [id, there] of Object.entries(present)) $(id).parentElement!.classList.toggle("hidden", !there)
   for (const [id, key] of Object.entries(TEXTS)) $(id).textContent = t(key)
-  $("reportText").textContent = DATA.report.join("\n")
+  $("reportText").textContent = contentThere() ? DATA.report.join("\n") : "…"
 
   const onOff = [
     [true, t("on")],
@@ -90,12 +91,15 @@ export function renderSettings(): void {
 export function openSettings(context: Context): void {
   settingsCtx = context
   renderSettings()
-  void contentRead().then(() => ($("reportText").textContent = DATA.report.join("\n")))
+  void contentRead()
   show("settings")
   document.querySelector("#settings .sheetbody")!.scrollTop = 0
 }
 
 export function wireSettings(): void {
+  afterLoad.push(() => {
+    if (!$("settings").classList.contains("hidden")) renderSettings()
+  })
   onPress($("hubGear"), () => openSettings("hub"))
   onPress($("setClose"), () => {
     show("settings", false)

@@ -1,7 +1,7 @@
 import { readdirSync } from "node:fs"
 import { expect, test } from "vitest"
-import { cardPacks } from "../../tools/packs.ts"
-import type { Prims } from "../shell/prims.ts"
+import type { Prims } from "../src/shell/prims.ts"
+import { cardPacks } from "./packs.ts"
 
 interface Pack {
   cards: Record<string, { word: Record<string, string>; prims: Prims }>

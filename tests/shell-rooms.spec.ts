@@ -1,0 +1,73 @@
+import { expect, openHub, type Page, test } from "./page.ts"
+
+/** Holds back the packs until the returned function is called. */
+async function holdContent(page: Page): Promise<() => void> {
+  let release = () => {}
+  const held = new Promise<void>(done => (release = done))
+  await page.route("**/manifest.json", route => held.then(() => route.continue()))
+  return release
+}
+
+test("the hub doesn't wait for the content; the latest tap wins when it has come", async ({ page }) => {
+  const release = await holdContent(page)
+  await openHub(page, { ui: "en" })
+  await expect(page.locator("#tileMemory canvas")).toHaveCount(0)
+  for (const id of ["#tileMemory", "#hubHist", "#tileLu"]) {
+    await page.locator(id).tap()
+    await expect(page.locator("[aria-busy]")).toHaveId(id.slice(1))
+  }
+  release()
+  await expect(page.locator("#luhome")).toBeVisible()
+  await expect(page.locator("#history")).toBeHidden()
+  await page.goBack()
+  await expect(page.locator("#tileMemory canvas")).toHaveCount(2)
+  await expect(page.locator("[aria-busy]")).toHaveCount(0)
+})
+
+test("a room that needs only its own texts opens before the content, and the report waits", async ({
+  page,
+}) => {
+  const release = await holdContent(page)
+  await openHub(page, { ui: "en" })
+  await page.locator("#tileSc").tap()
+  await expect(page.locator("#schome")).toContainText("School training")
+  await page.goBack()
+  await page.locator("#tileMemory").tap()
+  await page.locator("#hubGear").tap()
+  release()
+  await expect(page.locator("#reportText")).toContainText("OK 00_builtin.json")
+  await expect(page.locator("#reportText")).not.toContainText("!")
+  // the sheet was opened after the tap, so the tap is forgotten
+  await page.locator("#setClose").tap()
+  await expect(page.locator("#hub")).toBeVisible()
+})
+
+test("a room that can't be fetched says so, and opens when it can", async ({ context }) => {
+  // a page of its own: the browser reports each failed request as an error
+  const page = await context.newPage()
+  let reachable = false
+  await page.route("**/room-*.js", route => (reachable ? route.continue() : route.abort()))
+  await openHub(page, { ui: "en" })
+  await page.locator("#tileMemory").tap()
+  await expect(page.locator("#roomDlg")).toContainText("could not be fetched")
+  reachable = true
+  await page.getByRole("button", { name: "Try again" }).tap()
+  await expect(async () => {
+    if (await page.locator("#hub").isVisible()) await page.locator("#tileMemory").tap({ timeout: 1000 })
+    await expect(page.locator("#home")).toBeVisible({ timeout: 1000 })
+  }).toPass()
+})
+
+test("a page that has been open for a while needs no network", async ({ page, context }) => {
+  let last = Date.now()
+  page.on("request", () => (last = Date.now()))
+  await openHub(page)
+  await expect(page.locator("#tileMemory canvas")).toHaveCount(2)
+  await expect.poll(() => Date.now() - last, { timeout: 60_000 }).toBeGreaterThan(3000)
+  await context.setOffline(true)
+  for (const tile of await page.locator("#hubTiles .tile").all()) {
+    await tile.tap()
+    await expect(page.locator("#hub")).toBeHidden()
+    await page.goBack()
+  }
+})
