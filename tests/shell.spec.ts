@@ -208,6 +208,6 @@ test("each edition shows its own tiles and title", async ({ page }) => {
   // the book edition's bottom is its shelf
   variant = "xavel"
   await page.goto("./")
-  await expect(page.locator("#opening")).toHaveCount(0)
+  await onShow(page, "xvhome")
   await expect(page.locator("#hub")).toBeHidden()
 })

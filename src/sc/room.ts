@@ -21,6 +21,7 @@ export function scWire(): void {
 
 export const room: Room = {
   markup,
+  prefetch: loadEmoji,
   before() {
     SC.pick = { grade: 0, subject: "" }
   },

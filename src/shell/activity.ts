@@ -87,6 +87,8 @@ export interface Activity {
 export interface Room {
   /** Its screens and dialogs. */
   markup?: string
+  /** Fetches what it will want later, in an idle moment, so that it plays without a network. */
+  prefetch?(): Promise<unknown>
   /** Attaches its handlers, once. */
   wire?(): void
   /** Runs on a tap of its tile, before the screen opens. */

@@ -35,7 +35,10 @@ export async function fetchRooms(doors: Activity[]): Promise<void> {
   const used = activities.wire.filter(one => doors.some(door => door.uses?.includes(one.code)))
   for (const door of new Set([...doors, ...used])) {
     await idle()
-    await door.open().catch(() => {})
+    await door
+      .open()
+      .then(({ room }) => room.prefetch?.())
+      .catch(() => {})
   }
 }
 

@@ -66,6 +66,8 @@ export async function init(): Promise<void> {
     const content = readQuietly()
     for (const door of activities.wire) guarded(door.code, () => door.started?.())
     await content
+    // the other letters of the font would come only when they are first shown
+    for (const face of document.fonts) face.load().catch(() => {})
     await fetchRooms(editionDoors())
   })
 }
