@@ -1,9 +1,11 @@
 import { $ } from "../kit/page.ts"
-import { afterPaint } from "../kit/timers.ts"
+import { replaySave } from "../shell/replay.ts"
 import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
 import { hideWin } from "../shell/win.ts"
+import { ComputerTurn } from "../table/turn.ts"
 import { azComputerDecide } from "./ai.ts"
+import { azComputerWanted, azHumanIndex, lastOfPerson } from "./asked.ts"
 import { azDlg, azDlgClose } from "./dialog.ts"
 import { azFlight, azLand, LANDED_MS } from "./flight.ts"
 import {
@@ -14,65 +16,34 @@ import {
   azMakeRng,
   azStoreSave,
 } from "./journal.ts"
-import { azFinish } from "./result.ts"
-import { type AzAct, type AzRequest, azApplyAction, azRng } from "./rules.ts"
-import { azRefresh } from "./screen.ts"
+import { azCount, azEntry, azResultSheet } from "./result.ts"
+import { type AzAct, azApplyAction, azRng } from "./rules.ts"
 import { AZ } from "./state.ts"
 import { azSeatName, azt } from "./texts.ts"
+import { azRefresh } from "./view.ts"
 
 const OPENING_MS = 40
 const LEAST_DELAY_MS = 30
 const WARNING_MS = 120
+const RESULT_MS = 350
 const MOST_UNDO = 300
-
-/** A person's pending request of that kind, or null. */
-export function azHumanReq<K extends AzRequest["kind"]>(kind: K): (AzRequest & { kind: K }) | null {
-  const request = AZ.g?.pending()
-  if (!request || request.kind !== kind || request.player === null) return null
-  return AZ.g!.types[request.player] === "human" ? (request as AzRequest & { kind: K }) : null
-}
-
-/** The first seat of a person, or -1. */
-export const azHumanIndex = (): number => AZ.g?.types.indexOf("human") ?? -1
-
-/** Every tile is taken, and a person starts the tiling. */
-export const azTileWaits = (): boolean => AZ.g?.phase === "tile" && S.az.round_wait && azHumanIndex() >= 0
-
-export function azComputerWanted(): boolean {
-  const request = AZ.g?.pending()
-  if (!request) return false
-  return request.player === null ? !azTileWaits() : AZ.g!.types[request.player] === "computer"
-}
 
 export const azLater = (work: () => void, ms: number): (() => void) => AZ.timers.later(ms, work)
 
-/** The computer's pending answer. */
-let azAiTimer: { cancel(): void } | null = null
+const azAiTimer = new ComputerTurn("azgame", () => AZ.g)
 
-export function azCancelAi(): void {
-  azAiTimer?.cancel()
-  azAiTimer = null
-}
+export const azCancelAi = (): void => azAiTimer.cancel()
 
 /** Draws the table, and lets a computer answer when it is asked. */
 export function azSchedule(): void {
   azCancelAi()
-  AZ.thinking = azComputerWanted() && !AZ.dlgOpen
   azRefresh()
   const game = AZ.g
-  if (!AZ.thinking || !game) return
+  if (!game || !azComputerWanted()) return
   const asked = game.pending()?.player
   // the page stands still while a hard computer thinks, so no tile may be on its way then
   const least = typeof asked === "number" && game.skills[asked] === "hard" ? LANDED_MS : LEAST_DELAY_MS
-  const answer = () => {
-    // the game may have been left or taken back while the page was painted
-    if (azAiTimer !== timer) return
-    AZ.thinking = false
-    const act = azComputerWanted() ? azComputerDecide(game, S.az.think) : null
-    if (!azDo(act, false)) azRefresh()
-  }
-  const timer = { cancel: azLater(() => afterPaint(answer), Math.max(least, S.az.delay)) }
-  azAiTimer = timer
+  azAiTimer.after(Math.max(least, S.az.delay), () => azDo(azComputerDecide(game, S.az.think), false))
 }
 
 /** Carries out a decision; a refused one leaves no trace. */
@@ -108,6 +79,26 @@ export function azAfterChange(): void {
   azSchedule()
 }
 
+export function azFinish(): void {
+  if (AZ.resultShown || !AZ.g) return
+  AZ.resultShown = true
+  AZ.ended = true
+  azClearSave()
+  azCount(AZ.g)
+  // a game that was reopened by an undo is already among the replays
+  if (!AZ.recorded) {
+    AZ.last = azEntry()
+    replaySave(AZ.last)
+    AZ.recorded = true
+  }
+  SFX.win()
+  azLater(azShowResult, RESULT_MS)
+}
+
+export function azShowResult(): void {
+  if (AZ.g?.final) azResultSheet(AZ.g, () => azNewGame(null))
+}
+
 /** Tells once when it is certain that the game ends after this round. */
 export function azCheckLastRound(): void {
   const game = AZ.g!
@@ -121,10 +112,6 @@ export function azCheckLastRound(): void {
   const warn = () => azDlg(azt("last_round_title"), azt("last_round_text", names), [[azt("ok"), "start"]])
   azLater(warn, WARNING_MS)
 }
-
-const lastOfPerson = () => AZ.undo.findLastIndex(({ human }) => human)
-
-export const azCanUndo = (): boolean => lastOfPerson() >= 0
 
 /** Takes back the last decision of a person and all that followed it. */
 export function azUndo(): void {
@@ -171,7 +158,6 @@ export function azNewGame(journal: AzJournal | null): void {
     ended: false,
     resultShown: false,
     recorded: false,
-    thinking: false,
     last: null,
   })
   try {
@@ -191,8 +177,6 @@ export function azNewGame(journal: AzJournal | null): void {
 export function azStop(): void {
   AZ.timers.stop()
   azCancelAi()
-  AZ.thinking = false
-  AZ.dlgOpen = false
   if (AZ.g) azStoreSave()
   AZ.g = null
 }

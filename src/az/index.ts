@@ -1,7 +1,9 @@
 import { draw } from "../kit/markup.ts"
-import { isRecord } from "../kit/records.ts"
+import { between, eachOf, isRecord, isText } from "../kit/records.ts"
 import type { Activity } from "../shell/activity.ts"
 import { readTable } from "../shell/content.ts"
+import { totalsLine } from "../table/line.ts"
+import { storedWins } from "../table/wins.ts"
 import { azHubSvg } from "./art.ts"
 import { AZ_DEFAULTS } from "./defaults.ts"
 
@@ -9,12 +11,23 @@ import { AZ_DEFAULTS } from "./defaults.ts"
 export const door: Activity = {
   code: "az",
   defaults: AZ_DEFAULTS,
+  allowed: {
+    n: [2, 3, 4],
+    names: eachOf(isText, 4),
+    types: eachOf(["human", "computer"], 4),
+    skills: eachOf(["easy", "normal", "hard"], 4),
+    starter: ["0", "1", "2", "3", "random"],
+    mode: ["base", "grey", "crystal1", "crystal2"],
+    look: ["azul", "chocolate"],
+    delay: between(0, 5000),
+    think: [0.5, 1, 2],
+  },
   complete(sub, stored) {
     const stats = isRecord(stored.stats) ? stored.stats : {}
     sub.stats = {
       ...AZ_DEFAULTS.stats,
       ...stats,
-      wins: isRecord(stats.wins) ? { ...stats.wins } : {},
+      wins: storedWins(stats.wins),
     }
   },
   read: readTable("az"),
@@ -25,11 +38,6 @@ export const door: Activity = {
     name: { sv: "Azul", en: "Azul", ru: "Azul" },
     draw: box => draw(box, azHubSvg()),
   },
-  lines: {
-    az({ steps, names, totals }) {
-      const pairs = Array.isArray(names) && Array.isArray(totals) ? names : []
-      return `${steps} • ${pairs.map((name, i) => `${name} ${(totals as unknown[])[i]}`).join(", ")}`
-    },
-  },
+  lines: { az: totalsLine },
   open: () => import("./room.ts"),
 }

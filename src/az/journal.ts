@@ -1,6 +1,8 @@
-import { type GameJournal, isJournal, type Rebuilder, rebuild, SavedJournal } from "../journal/journal.ts"
-import { CheckedRng, type DrawRecord, LoggedRng } from "../journal/source.ts"
-import { isRecord, isText, listOf, own, whole } from "../kit/records.ts"
+import { type GameJournal, type Rebuilder, rebuild, SavedJournal } from "../journal/journal.ts"
+import { type DrawRecord, LoggedRng } from "../journal/source.ts"
+import { isRecord, isText, own, whole } from "../kit/records.ts"
+import { LEVELS, oneOf, SEAT_TYPES, seatCount } from "../table/seats.ts"
+import { walkJournal } from "../table/walk.ts"
 import {
   AZ_FLOOR_LINE,
   AZ_MODES,
@@ -17,8 +19,6 @@ import { AZ } from "./state.ts"
 
 export type AzLook = "azul" | "chocolate"
 export const AZ_LOOKS: readonly AzLook[] = ["azul", "chocolate"]
-export const AZ_SEAT_TYPES: readonly AzSeatType[] = ["human", "computer"]
-export const AZ_SKILLS: readonly AzSkill[] = ["easy", "normal", "hard"]
 
 /** The settings with which a game began. */
 export interface AzJournalSettings {
@@ -58,20 +58,11 @@ export const AZ_REBUILDER: Rebuilder<AzGame, AzJournalSettings, AzAct> = {
 export const azBuild = (journal: AzJournal, rng = azMakeRng(journal.rng)): AzGame =>
   rebuild(AZ_REBUILDER, journal, rng)
 
-const oneOf =
-  <T>(list: readonly T[]) =>
-  (value: unknown): value is T =>
-    list.includes(value as T)
-
-const isName = (value: unknown): value is string => isText(value) && value.length <= 60
-
 function areSettings(found: Record<string, unknown>): boolean {
   const { names, types, skills, starter, mode, special, look } = found
-  const seats = listOf(names, isName, 4)?.length ?? 0
+  const seats = seatCount(names, [2, 4], [types, SEAT_TYPES], [skills, LEVELS])
   return (
-    seats >= 2 &&
-    listOf(types, oneOf(AZ_SEAT_TYPES))?.length === seats &&
-    listOf(skills, oneOf(AZ_SKILLS))?.length === seats &&
+    seats > 0 &&
     whole(starter, 0, seats - 1) !== undefined &&
     isText(mode) &&
     own(AZ_MODES, mode) !== undefined &&
@@ -94,30 +85,9 @@ const isAct = (act: unknown): act is AzAct => {
   return kind === "tile" || (kind === "wall" && whole(first, 0, 4) !== undefined)
 }
 
-/** More decisions than any game has. */
-const MOST_ACTS = 5000
-
-/**
- * A journal from storage or a stranger's file, or null when it can't have come from a game: seats, board, look,
- * decisions and every recorded draw must be such as this game makes them. Decisions from the first one on that
- * the rules refuse are left out of it. `seen` is shown the game at its start and after every decision.
- */
-export function azCheckedJournal(data: unknown, seen: (game: AzGame) => void = () => {}): AzJournal | null {
-  if (!isJournal(data) || !areSettings(data.settings as Record<string, unknown>)) return null
-  if (!listOf(data.acts, isAct, MOST_ACTS)) return null
-  const journal = data as AzJournal
-  try {
-    const game = azBegin(journal.settings, new CheckedRng(journal.rng))
-    seen(game)
-    for (const [i, act] of journal.acts.entries()) {
-      if (!AZ_REBUILDER.apply(game, act)) return { ...journal, acts: journal.acts.slice(0, i) }
-      seen(game)
-    }
-  } catch {
-    return null
-  }
-  return journal
-}
+/** A journal from outside as far as it can be played, or null. `seen` is shown every state of its game. */
+export const azCheckedJournal = (data: unknown, seen?: (game: AzGame) => void): AzJournal | null =>
+  walkJournal({ ...AZ_REBUILDER, areSettings, isAct }, data, { seen })
 
 const SAVED = new SavedJournal<AzJournalSettings, AzAct>(
   "pn_az_save",

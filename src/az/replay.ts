@@ -3,6 +3,7 @@ import { redraw } from "../kit/redraw.ts"
 import type { Caption, ReplayPlayer } from "../shell/activity.ts"
 import { isTablet } from "../shell/device.ts"
 import { S } from "../shell/settings.ts"
+import { captionOf, framePlayer } from "../table/replay.ts"
 import { azGradeTake } from "./ai.ts"
 import { azBoardHtml, azDisplaysHtml } from "./draw.ts"
 import { type AzJournal, azCheckedJournal } from "./journal.ts"
@@ -61,57 +62,39 @@ export function azFrames(data: unknown): AzFrame[] {
   })
 }
 
-/** Steps through a finished game, one decision a step. */
-export function azReplayPlayer(data: unknown): ReplayPlayer | null {
-  const frames = azFrames(data)
-  if (!frames.length) return null
-  const { settings } = data as AzJournal
-  const steps = frames.length - 1
-  let box: HTMLElement
-
-  function drawFrame(game: AzGame): void {
-    const tablet = isTablet()
-    const beside = box.clientWidth > 1.4 * box.clientHeight
-    azApplySizes(
-      box,
-      azSizes({
-        width: box.clientWidth - 20,
-        height: box.clientHeight - 12,
-        seats: game.n,
-        displays: game.displays.length,
-        tablet,
-        beside,
-        even: true,
-      }),
-    )
-    box.classList.toggle("beside", beside)
-    const boards = game.names.map((_, seat) => azBoardHtml(game, seat, { small: !tablet }))
-    redraw(box, [
-      html`<div class="azdisplays">${azDisplaysHtml(game, { still: true })}</div>`,
-      html`<div class="azboards">${boards}</div>`,
-    ])
-  }
-
-  return {
-    steps,
-    title: n => `${azt("az_title")} ${n}/${steps}`,
-    build(board) {
-      box = board
-      box.className = "board azboard2 azstatic tall"
-      azPaintTiles()
-    },
-    show(n) {
-      const look = S.az.look
-      S.az.look = settings.look
-      try {
-        const { game, lines, tip } = frames[Math.min(n, steps)]
-        drawFrame(game)
-        if (n === 0) lines.unshift(azt("az_replay_start", 1))
-        if (tip) lines.push(tip.text)
-        return { text: lines.join("\n"), kind: tip?.kind }
-      } finally {
-        S.az.look = look
-      }
-    },
-  }
+function drawFrame(box: HTMLElement, game: AzGame): void {
+  const tablet = isTablet()
+  const beside = box.clientWidth > 1.4 * box.clientHeight
+  azApplySizes(
+    box,
+    azSizes({
+      width: box.clientWidth - 20,
+      height: box.clientHeight - 12,
+      seats: game.n,
+      displays: game.displays.length,
+      tablet,
+      beside,
+      even: true,
+    }),
+  )
+  box.classList.toggle("beside", beside)
+  const boards = game.names.map((_, seat) => azBoardHtml(game, seat, { small: !tablet }))
+  redraw(box, [
+    html`<div class="azdisplays">${azDisplaysHtml(game, { still: true })}</div>`,
+    html`<div class="azboards">${boards}</div>`,
+  ])
 }
+
+/** Steps through a finished game, one decision a step, in the look that it was played in. */
+export const azReplayPlayer = (data: unknown): ReplayPlayer | null =>
+  framePlayer(azt("az_title"), "azboard2 azstatic", azFrames(data), (box, frame, step) => {
+    azPaintTiles()
+    const look = S.az.look
+    S.az.look = (data as AzJournal).settings.look
+    try {
+      drawFrame(box, frame.game)
+      return captionOf([step ? "" : azt("az_replay_start", 1), ...frame.lines], frame.tip)
+    } finally {
+      S.az.look = look
+    }
+  })

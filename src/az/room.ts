@@ -1,4 +1,5 @@
 import type { Room } from "../shell/activity.ts"
+import { firstPageHtml } from "../table/first-page.ts"
 import { AZ_DIALOG } from "./dialog.ts"
 import { azStop } from "./flow.ts"
 import { azRenderHome } from "./home.ts"
@@ -9,7 +10,7 @@ import { TILE_SHEET } from "./tiles.ts"
 import "./style.css"
 
 export const room: Room = {
-  markup: TILE_SHEET + markup,
+  markup: TILE_SHEET + firstPageHtml("az") + markup,
   wire: azWire,
   stop: azStop,
   screens: { azhome: azRenderHome },

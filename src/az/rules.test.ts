@@ -1,6 +1,6 @@
 import { describe, expect, test } from "vitest"
 import { type DrawRecord, LoggedRng, PlainSource } from "../journal/source.ts"
-import { playAndRebuild } from "../journal/whole-games.ts"
+import { playAndRebuild } from "../journal/whole-games.testing.ts"
 import { seeded } from "../kit/random.ts"
 import { azComputerDecide } from "./ai.ts"
 import { AZ_REBUILDER, type AzJournalSettings } from "./journal.ts"

@@ -1,20 +1,12 @@
-import { html, type Markup } from "../kit/markup.ts"
-import { $, onClick, show } from "../kit/page.ts"
-import { redraw } from "../kit/redraw.ts"
-import { isTablet } from "../shell/device.ts"
+import { onClick } from "../kit/page.ts"
 import { covered, onKeys, onResize, onTop } from "../shell/screens.ts"
-import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
-import { azBoardHtml, azDisplaysHtml } from "./draw.ts"
-import { azCanUndo, azDo, azHumanIndex, azHumanReq, azTileWaits, azUndo } from "./flow.ts"
-import { azApplySizes, azSizes } from "./layout.ts"
-import { AZ_FLOOR_LINE, type AzGame, azSum } from "./rules.ts"
+import { azHumanReq, azTileWaits } from "./asked.ts"
+import { azDo, azUndo } from "./flow.ts"
+import { AZ_FLOOR_LINE } from "./rules.ts"
 import { AZ } from "./state.ts"
-import { azColourName, azLogText, azSeatName, azTouchText, azt } from "./texts.ts"
-
-const LOG_LINES = 5
-const LOG_HEIGHT = 100
-const LEAST_CELL = 22
+import { azColourName } from "./texts.ts"
+import { azRefresh } from "./view.ts"
 
 export function azPick(source: number, colour: number): void {
   if (!azHumanReq("take") || !AZ.g!.sourceCount(source, colour)) return
@@ -66,121 +58,6 @@ export function azPutBack(): void {
   AZ.sel = null
   AZ.msg = null
   azRefresh()
-}
-
-export function azStatusText(game: AzGame): string {
-  const request = game.pending()
-  if (!request) return azt("game_over")
-  if (AZ.msg) return azt(...AZ.msg)
-  if (request.kind === "tile") return azTileWaits() ? azt("tile_hint") : ""
-  const name = azSeatName(game.names, request.player)
-  if (game.types[request.player] === "computer") return azt("thinking", name)
-  if (request.kind === "wall")
-    return azt("wall_hint", name, request.row + 1, azColourName(request.colour).toLowerCase())
-  if (request.kind === "split") {
-    const { groups, display } = request
-    const [colour, count] =
-      groups.find(([one]) => AZ.splitPick[one] === undefined) ?? groups[groups.length - 1]
-    return azt("sf_hint", name, count, azColourName(colour), display + 1)
-  }
-  if (!AZ.sel) return azt("take_hint", name)
-  return azTouchText(azt("line_hint", game.sourceCount(...AZ.sel), azColourName(AZ.sel[1])))
-}
-
-function turnText(game: AzGame): string {
-  const request = game.pending()
-  if (!request) return azt("game_over")
-  return request.player === null ? azt("round_no", game.round) : azSeatName(game.names, request.player)
-}
-
-function statusLine(game: AzGame): Markup[] {
-  const parts = [azt("round_no", game.round), azt("bag_info", azSum(game.bag), azSum(game.lid))]
-  if (game.lastWarned && game.pending()) parts.push(azt("last_round_flag"))
-  // a narrow bar breaks the line between its pieces, never between a word and its figure
-  const pieces = parts.join("   ·   ").split("   ")
-  return pieces.map((piece, i) => html`${i > 0 && "   "}<span>${piece}</span>`)
-}
-
-let laidOut = ""
-
-/** Gives the table its sizes; they change with the window, not with the moves. */
-function layOut(game: AzGame, tablet: boolean): void {
-  const screen = $("azgame")
-  const room = [innerWidth, innerHeight, tablet, game.n, S.az.show_log].join()
-  if (room === laidOut) return
-  laidOut = room
-  const beside = innerWidth > innerHeight
-  const height = (id: string) => $(id).offsetHeight
-  const words = height("azMsg") + height("azBtns")
-  const bar = height("azBar")
-  // on a phone held sideways the boards have the whole height, and the bar stands in the factories' column
-  const above = beside && !tablet ? 0 : bar
-  const sizes = (log: number) =>
-    azSizes({
-      width: screen.clientWidth - (tablet ? 40 : 16),
-      height: screen.clientHeight - above - log - (beside ? 12 : words + 2),
-      seats: game.n,
-      displays: game.displays.length,
-      tablet,
-      beside,
-      bars: words + bar - above,
-      even: tablet,
-    })
-  screen.classList.toggle("beside", beside)
-  const withLog = sizes(S.az.show_log ? LOG_HEIGHT : 0)
-  // rather than making the boards too small for a finger, the log waits below them
-  azApplySizes(screen, withLog.cell < LEAST_CELL ? sizes(0) : withLog)
-}
-
-function write(id: string, text: string): void {
-  const place = $(id)
-  if (place.textContent !== text) place.textContent = text
-}
-
-export function azRefresh(): void {
-  const game = AZ.g
-  if (!game || !onTop("azgame")) return
-  // measures come first: between changes of the page each of them would cost a layout
-  const tablet = isTablet()
-  layOut(game, tablet)
-  const request = game.pending()
-  const asked = request?.player ?? -1
-  const human = asked >= 0 && game.types[asked] === "human"
-  if (human) AZ.front = asked
-  write("azTurn", turnText(game))
-  redraw($("azStatus"), statusLine(game))
-  write("azMsg", azStatusText(game))
-  write("azContinue", azTouchText(azt("continue_btn")))
-  write("azPutBack", azt("put_back").replace(/\s*\([^)]*\)$/, ""))
-  write("azUndo", azt("undo"))
-  show("azContinue", azTileWaits())
-  show("azPutBack", !!AZ.sel)
-  $<HTMLButtonElement>("azUndo").disabled = !azCanUndo()
-
-  const take = azHumanReq("take")
-  const wall = azHumanReq("wall")
-  const displays = $("azDisplays")
-  displays.classList.toggle("live", human)
-  redraw(displays, azDisplaysHtml(game, { sel: take && AZ.sel, split: azHumanReq("split") }))
-
-  // the person's own board keeps its place while the computers move
-  const front = human || azHumanIndex() >= 0 ? AZ.front : Math.max(0, asked)
-  const seats = [...game.names.keys()]
-  const board = (seat: number) =>
-    azBoardHtml(game, seat, {
-      sel: seat === asked && take ? AZ.sel : null,
-      active: seat === asked,
-      waitingWall: wall?.player === seat ? wall : null,
-      small: !tablet && seat !== front,
-    })
-  const others = seats.filter(seat => seat !== front)
-  redraw($("azBoards"), tablet ? seats.map(board) : [board(front), html`<hr>`, ...others.map(board)])
-
-  show("azLog", S.az.show_log)
-  if (S.az.show_log) {
-    const lines = game.log.slice(-LOG_LINES).map(entry => azLogText(entry, game.names))
-    write("azLog", lines.join("\n"))
-  }
 }
 
 function tap(target: Element): void {

@@ -33,9 +33,6 @@ export const AZ = {
   /** This game's replay is saved. */
   recorded: false,
   last: null as ReplayEntry | null,
-  dlgOpen: false,
-  /** A computer's timer runs. */
-  thinking: false,
   /** The person whose board stands large on a phone: the one asked now, or last. */
   front: 0,
   timers: new Timers(),

@@ -1,6 +1,7 @@
 import { fillMarks } from "../kit/texts.ts"
 import { S } from "../shell/settings.ts"
 import { lookup } from "../shell/texts.ts"
+import { seatName } from "../table/seats.ts"
 import { AZ_FLOOR_LINE, type AzLogArg, type AzLogEntry } from "./rules.ts"
 
 const text = lookup("az")
@@ -16,7 +17,7 @@ export const azColourName = (colour: number, look = S.az.look): string =>
   azt(`${AZ_COLOUR_KEYS[colour]}${look === "chocolate" ? "_choc" : ""}`)
 
 export const azSeatName = (names: readonly string[], seat: number): string =>
-  names[seat]?.trim() || azt("s_seat", seat + 1)
+  seatName(names, seat, azt("s_seat", seat + 1))
 
 const azLineName = (line: number): string =>
   line === AZ_FLOOR_LINE ? azt("t_floor") : azt("t_line", line + 1)
@@ -32,11 +33,9 @@ export function azLogText([key, seat, args]: AzLogEntry, names: readonly string[
   return azt(key, ...who, ...args.map(azLogArg))
 }
 
-const mouse = matchMedia("(any-pointer: fine)")
-
 /** A text without what it says of keys, for a device that has none. */
 export function azTouchText(shown: string): string {
-  if (mouse.matches) return shown
+  if (matchMedia("(any-pointer: fine)").matches) return shown
   return shown
     .replace(/\s*\([^)]*\)/g, "")
     .split("  ")

@@ -26,7 +26,7 @@ const rule = (look: AzLook, url: string): string => `.aztile.${look}{background-
 
 /** Seat colours and tiles for the style sheet. The table shows some hundred tiles, all cut from one picture. */
 export const TILE_SHEET = `<style>${[
-  ...AZ_SEAT_COLOURS.map((colour, seat) => `.seat${seat},.seat${seat}::before{--az-seat:${colour}}`),
+  ...AZ_SEAT_COLOURS.map((colour, seat) => `.seat${seat}{--az-seat:${colour}}`),
   ...Array.from(
     { length: PLACES },
     (_, i) => `.aztile.t${i}{background-position-x:${(100 * i) / (PLACES - 1)}%}`,

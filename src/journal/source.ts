@@ -107,11 +107,11 @@ const NOTHING_NEW = new PlainSource({
 
 /**
  * Hands out recorded values that may come from a stranger's file. Throws at a value that the operation could
- * not have given, and when a record is missing.
+ * not have given, and when a record is missing, unless there is a source of `fresh` ones.
  */
 export class CheckedRng extends LoggedRng {
-  constructor(records: readonly DrawRecord[]) {
-    super(records, NOTHING_NEW)
+  constructor(records: readonly DrawRecord[], fresh = NOTHING_NEW) {
+    super(records, fresh)
   }
 
   override shuffle<T>(list: T[]): T[] {

@@ -1,5 +1,6 @@
 import { draw, element, html, Markup } from "../kit/markup.ts"
 import { $, show } from "../kit/page.ts"
+import { withSigns } from "./signs.ts"
 import { bigButton } from "./widgets.ts"
 
 export interface DialogButton {
@@ -36,7 +37,7 @@ export function openDialog(id: string, { title, body, buttons = [], wide, top }:
   draw(
     dialog,
     html`<div class="${wide ? "sheet wide" : "sheet"}">
-      ${title ? html`<h2 class="sheettitle">${title}</h2>` : null}
+      ${title ? html`<h2 class="sheettitle">${withSigns(title)}</h2>` : null}
       <div class="sheetbody"></div>
       <div class="winbtns"></div>
     </div>`,
@@ -44,7 +45,7 @@ export function openDialog(id: string, { title, body, buttons = [], wide, top }:
   const box = dialog.querySelector<HTMLElement>(".sheetbody")!
   if (typeof body === "function") body(box)
   else if (body instanceof Markup) draw(box, body)
-  else if (body) draw(box, html`<div class="tktext">${body}</div>`)
+  else if (body) draw(box, html`<div class="tktext">${withSigns(body)}</div>`)
   else box.remove()
   dialog.querySelector(".winbtns")!.append(
     ...buttons.map(({ label, kind, action, stays }) =>

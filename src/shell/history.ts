@@ -6,6 +6,7 @@ import { contentThere } from "./content.ts"
 import { contentRead } from "./loading.ts"
 import { openReplay, replayLoad, replayOwner } from "./replay.ts"
 import { stillWanted } from "./rooms.ts"
+import { withSigns } from "./signs.ts"
 import { t } from "./texts.ts"
 import { onPress } from "./widgets.ts"
 
@@ -39,7 +40,7 @@ export function renderHistory(): void {
     ...entries.map(entry => {
       const row = element(
         html`<button type="button" class="histrow">
-          <span class="h1">${entry.title}</span><span class="h2">${historySummary(entry)}</span>
+          <span class="h1">${entry.title}</span><span class="h2">${withSigns(historySummary(entry))}</span>
         </button>`,
       )
       onPress(row, () => openReplay(entry, row))

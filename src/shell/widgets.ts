@@ -1,5 +1,6 @@
 import { element, html, type Markup } from "../kit/markup.ts"
 import { S, saveSettings } from "./settings.ts"
+import { withSigns } from "./signs.ts"
 import { SFX, stopWords } from "./sound.ts"
 import { t } from "./texts.ts"
 
@@ -14,7 +15,7 @@ export function onPress(button: HTMLElement, action: () => void): void {
 /** A small choice button, lit while it is the current one. */
 export function chip(label: string, on: boolean, onClick: () => void): HTMLButtonElement {
   const button = element<HTMLButtonElement>(
-    html`<button type="button" class="${on ? "chip on" : "chip"}" aria-pressed="${on ? "true" : "false"}">${label}</button>`,
+    html`<button type="button" class="${on ? "chip on" : "chip"}" aria-pressed="${on ? "true" : "false"}">${withSigns(label)}</button>`,
   )
   onPress(button, onClick)
   return button
@@ -65,8 +66,10 @@ export function bigButton(
   kind: "" | "start" | "quiet" | "no",
   onClick: () => void,
 ): HTMLButtonElement {
+  // Close looks the same on every sheet
+  if (label === t("close")) kind = ""
   const button = element<HTMLButtonElement>(
-    html`<button type="button" class="${`bigbtn ${kind}`.trim()}">${label}</button>`,
+    html`<button type="button" class="${`bigbtn ${kind}`.trim()}">${withSigns(label)}</button>`,
   )
   onPress(button, onClick)
   return button

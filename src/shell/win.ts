@@ -1,6 +1,7 @@
 import { $, show } from "../kit/page.ts"
 import type { WinContext } from "./activity.ts"
 import { back, laterOn } from "./screens.ts"
+import { writeText } from "./signs.ts"
 import { t } from "./texts.ts"
 import { onPress } from "./widgets.ts"
 
@@ -13,10 +14,10 @@ export const hideWin = (): void => show("win", false)
 /** The card on which most games end. */
 export function showWin(context: WinContext): void {
   winCtx = context
-  $("winStars").textContent = context.stars
-  $("winText").textContent = context.text
+  writeText($("winStars"), context.stars)
+  writeText($("winText"), context.text)
   $("againBtn").textContent = t("again")
-  $("replayBtn").textContent = `▶  ${t("replay")}`
+  writeText($("replayBtn"), `▶  ${t("replay")}`)
   $("homeBtn").textContent = t("home")
   show("replayBtn", !!context.replay)
   show("win")

@@ -1,0 +1,65 @@
+import { element, html, type Markup } from "../kit/markup.ts"
+import { $ } from "../kit/page.ts"
+import { bigButton } from "../shell/widgets.ts"
+import "./style.css"
+
+/** The screen of a first page: "az" gives `azhome` with `azBack0`, `azTitle0` and `azSetup`. */
+export const firstPageHtml = (
+  code: string,
+  { back = `${code}Back0`, title = `${code}Title0`, box = `${code}Setup`, paper = "table" } = {},
+): Markup =>
+  html`<div id="${code}home" class="screen ${paper} hidden">
+    <div class="topbar">
+      <button type="button" id="${back}" class="iconbtn backbtn" data-label="back"></button>
+      <h1 id="${title}" class="title"></h1>
+    </div>
+    <div id="${box}" class="firstpage"></div>
+  </div>`
+
+export type PageButton = readonly [label: string, action: () => void, id?: string]
+
+/** A row that doesn't apply now may be left as false or null. */
+type Rows = readonly (Element | false | null | undefined)[]
+
+export interface FirstPage {
+  /** Left out where the screen has written its title itself. */
+  title?: string
+  /** One list of rows, or two: these stand side by side on a wide screen, else one below the other. */
+  columns: readonly Rows[]
+  /** Continue, while a game is saved. It is the green button then. */
+  resume?: PageButton | null | false
+  start: PageButton
+  /** Start stands before Continue. */
+  startFirst?: boolean
+  /** Statistics, rules and the like. */
+  more?: readonly PageButton[]
+}
+
+function pageButton([label, action, id]: PageButton, goesOn = false): HTMLElement {
+  const button = bigButton(label, goesOn ? "start" : "", action)
+  if (id) button.id = id
+  return button
+}
+
+/** Fills a first page's box. Its choices scroll and keep their place; its buttons are always in sight. */
+export function drawFirstPage(id: string, page: FirstPage): void {
+  const { title, columns, resume, start, startFirst, more = [] } = page
+  const box = $(id)
+  const heading = box.closest(".screen")?.querySelector(".title")
+  if (heading && title !== undefined) heading.textContent = title
+  const controls = () => [...box.querySelectorAll("button")]
+  const focused = controls().indexOf(document.activeElement as HTMLButtonElement)
+  const scrolled = box.querySelector(".choices")?.scrollTop ?? 0
+
+  const choices = element(html`<div class="choices scrolls">${columns.map(() => html`<div></div>`)}</div>`)
+  for (const [i, rows] of columns.entries()) choices.children[i].append(...rows.filter(row => !!row))
+  const goOn = [...(resume ? [pageButton(resume, true)] : []), pageButton(start, !resume)]
+  const buttons = element(html`<div class="gobtns"></div>`)
+  buttons.append(...(startFirst ? goOn.reverse() : goOn), ...more.map(button => pageButton(button)))
+
+  box.classList.add("firstpage")
+  box.classList.toggle("two", columns.length > 1)
+  box.replaceChildren(choices, buttons)
+  choices.scrollTop = scrolled
+  controls()[focused]?.focus({ preventScroll: true })
+}
