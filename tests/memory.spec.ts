@@ -1,4 +1,4 @@
-import { expect, openHub, type Page, SIZES, test } from "./page.ts"
+import { expect, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
 
 /** Plays like a child with a perfect memory, and returns the number of tries. */
 async function playToTheEnd(page: Page): Promise<number> {
@@ -43,6 +43,7 @@ async function playToTheEnd(page: Page): Promise<number> {
 }
 
 test("a child plays from the hub to the stars, and a parent steps through the replay", async ({ page }) => {
+  await fastClock(page, 4)
   await openHub(page, { ui: "en", pairs: 3 })
   await page.locator("#tileMemory").tap()
   await page.locator("#themePanel .tile").nth(1).tap()
