@@ -118,7 +118,7 @@ test("tiles on their way catch no tap, and none flies on after an undo", async (
   expect(seen).toEqual({ under: Array(picked).fill(true), afterUndo: 0 })
 })
 
-test("every tile of a crowded centre can be counted", async ({ page }) => {
+test("on a tablet no tile of a crowded centre lies on another", async ({ page }) => {
   await page.setViewportSize(SIZES["tablet sideways"])
   await openGame(page, { n: 4, types: PEOPLE })
   const onFactories = page.locator(".azdisplay [data-source]")
@@ -130,9 +130,20 @@ test("every tile of a crowded centre can be counted", async ({ page }) => {
   const tiles = await page
     .locator(".azcentre .aztile")
     .evaluateAll(all => all.map(tile => tile.getBoundingClientRect().toJSON()))
-  expect(tiles.at(-1).right).toBeLessThan(centre.x + centre.width)
-  for (const [i, tile] of tiles.slice(1).entries())
-    expect(tile.left - tiles[i].left).toBeGreaterThan(tile.width / 4)
+  for (const [i, tile] of tiles.entries()) {
+    expect(tile.right).toBeLessThan(centre.x + centre.width)
+    expect(tile.bottom).toBeLessThan(centre.y + centre.height)
+    if (i) expect(tile.left >= tiles[i - 1].right || tile.top >= tiles[i - 1].bottom).toBe(true)
+  }
+})
+
+test("a double tap on Put back takes no move back", async ({ page }) => {
+  await openGame(page, { types: PEOPLE })
+  await decide(page)
+  await offered(page).first().tap()
+  const { x, y, height } = (await page.locator("#azPutBack").boundingBox())!
+  for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x + 40, y + height / 2)
+  await expect(hint(page)).toContainText("Player 2: click a tile")
 })
 
 test("what was stored by a stranger or damaged is not played", async ({ page }) => {

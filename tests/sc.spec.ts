@@ -56,6 +56,17 @@ test("a child plays a round to its stars, and again", async ({ page }) => {
   await expect(page.getByRole("button", { name: "Addition" })).toContainText("90 %")
 })
 
+test("a double tap on Next types nothing into the next question", async ({ page }) => {
+  await openHub(page, { ui: "en" })
+  await start(page, 3, "Maths", "Addition")
+  const place = await page.getByRole("button", { name: "Answer" }).boundingBox()
+  await answer(page, (await sumOnShow(page)) + 1)
+  expect(await page.locator("#scNext").boundingBox()).toEqual(place)
+  await page.locator("#scNext").tap()
+  await page.touchscreen.tap(place!.x + place!.width / 2, place!.y + place!.height / 2)
+  await expect(page.locator(".scvalue")).toHaveText("?")
+})
+
 test("keys answer the question and leave the focused button alone", async ({ page }) => {
   await openHub(page, { ui: "en" })
   await start(page, 3, "Maths", "Addition")

@@ -42,10 +42,15 @@ function tilesOf(game: AzGame, source: number, { sel, still }: DisplaysView): Ma
   })
 }
 
-/** The least room of the centre, in tiles: of one that lies under another a third shows, so that they can be counted. */
-function centreRoom({ center, markerCenter }: AzGame): number {
-  const whole = center.filter(Boolean).length
-  return Math.max(1, Number(markerCenter) + whole + (azSum(center) - whole) / 3)
+/**
+ * The room that the centre needs, in tiles. On a phone a third shows of one that lies under another, so that they
+ * can be counted; on a tablet they lie side by side in one, two or three rows.
+ */
+function centreRoom({ center, markerCenter }: AzGame): string {
+  const all = Math.max(1, Number(markerCenter) + azSum(center))
+  const under = azSum(center) - center.filter(Boolean).length
+  const rows = [1, 2, 3].map(count => `--az-in${count}:${Math.ceil(all / count)}`)
+  return [`--az-room:${(all - (2 * under) / 3).toFixed(2)}`, ...rows].join(";")
 }
 
 /** Each factory of the ring, and the centre. */
@@ -65,9 +70,9 @@ export function azDisplaysHtml(game: AzGame, view: DisplaysView = {}): Markup[] 
   const centre = tilesOf(game, -1, view)
   return [
     ...game.displays.map((_, i) => display(i)),
-    html`<div class="azcentre" style="--az-room:${centreRoom(game).toFixed(2)}"><span class="azdname">${azt("az_centre")}</span>${
+    html`<div class="azcentre" style="${centreRoom(game)}"><span class="azdname">${azt("az_centre")}</span><div class="azheap">${
       game.markerCenter ? html`<span class="azpick"><i class="${azTile(AZ_MARKER)}"></i></span>` : null
-    }${centre.length || game.markerCenter ? centre : NOTHING}</div>`,
+    }${centre.length || game.markerCenter ? centre : NOTHING}</div></div>`,
   ]
 }
 
@@ -78,6 +83,8 @@ interface BoardView {
   waitingWall?: (AzRequest & { kind: "wall" }) | null
   /** A board at the edge of a phone's screen: just its tiles. */
   small?: boolean
+  /** A small board that has a row to itself, and so room for its words. */
+  alone?: boolean
 }
 
 const signed = (game: AzGame, seat: number) =>
@@ -139,9 +146,9 @@ export function azBoardHtml(game: AzGame, seat: number, view: BoardView = {}): M
       0, 1, 2, 3, 4,
     ].map(column => wallCell(game, seat, row, column, choices.includes(column)))}</div></div>`
   })
-  const style = `azboard seat${seat}${view.active ? " active" : ""}${view.small ? " small" : ""}`
+  const style = `azboard seat${seat}${view.active ? " active" : ""}${view.small ? " small" : ""}${view.alone ? " alone" : ""}`
   const name = azSeatName(game.names, seat)
-  if (view.small)
+  if (view.small && !view.alone)
     return html`<section class="${style}" data-seat="${seat}">
       <header><b>${name}</b><b>${game.score[seat]}</b></header>${rows}${floorHtml(game, seat, view)}
     </section>`

@@ -3,6 +3,8 @@ export interface AzSizes {
   /** A tile of a factory, and factories in a row. */
   tile: number
   across: number
+  /** The height of the centre. */
+  centre: number
   /** A space of a large board, and of the small ones below it. */
   cell: number
   small: number
@@ -35,6 +37,8 @@ const WIDE = 10.3
 const TABLET = { gap: 12, name: 24, nameWidth: 118, board: { high: 95, wide: 30 }, most: 64 }
 const PHONE = { gap: 6, name: 15, nameWidth: 0, board: { high: 69, wide: 18 }, most: 44 }
 const SMALL = { high: 24, wide: 10 }
+/** The one other board of two has its words and its floor line beside its rows. */
+const ALONE = { words: 140, share: 0.62 }
 /** Frame of a factory round its two by two tiles, and its distance from the next one. */
 const FRAME = 10
 const APART = 6
@@ -61,6 +65,12 @@ function evenBoards(width: number, height: number, { seats, tablet }: Table): Bo
 /** One board in front, and the others small in a row below it. */
 function frontBoard(width: number, height: number, { seats }: Table): Boards {
   const { gap, board, most } = PHONE
+  if (seats === 2) {
+    const rest = height - gap - board.high - SMALL.high
+    const cell = Math.floor(Math.min((width - board.wide) / WIDE, rest / (HIGH + 5 * ALONE.share), most))
+    const small = Math.min((rest - HIGH * cell) / 5, (width - ALONE.words) / WIDE, cell * 0.7)
+    return { cell, small: Math.max(Math.floor(small), LEAST.small), row: width }
+  }
   const both = (height - gap - board.high - SMALL.high) / HIGH
   const cell = Math.floor(Math.min((width - board.wide) / WIDE, both * 0.74, both - LEAST.small, most))
   const widest = ((width + gap) / (seats - 1) - gap - SMALL.wide) / WIDE
@@ -77,6 +87,7 @@ export function azSizes(table: Table): AzSizes {
   const { gap, name, nameWidth, most } = tablet ? TABLET : PHONE
   let best: AzSizes = {
     ...LEAST,
+    centre: LEAST.tile,
     across: Math.ceil(displays / 2),
     left: width / (beside ? 2 : 1),
     row: width,
@@ -90,14 +101,15 @@ export function azSizes(table: Table): AzSizes {
       const left = Math.floor(width * share)
       const fit = Math.floor((left + APART) / (Math.max(2 * tile + FRAME, nameWidth) + APART))
       const rows = Math.ceil(displays / fit)
-      const taken = rows * (2 * tile + name + 5 + APART) + tile + FRAME
+      const centre = tablet && beside ? 2 * tile : tile
+      const taken = rows * (2 * tile + name + 5 + APART) + centre + FRAME
       if (!fit || taken > height - (beside ? bars : 0)) continue
       const room = beside ? ([width - left - gap, height] as const) : ([width, height - taken - gap] as const)
       const boards = (even ? evenBoards : frontBoard)(...room, table)
       const found = Math.min(tile, boards.cell) + (tile + boards.cell + boards.small - rows) / 100
       if (found <= worth) continue
       worth = found
-      best = { ...boards, tile, across: Math.ceil(displays / rows), left }
+      best = { ...boards, tile, centre, across: Math.ceil(displays / rows), left }
     }
   return even ? best : { ...best, cell: Math.max(best.cell, LEAST.cell) }
 }

@@ -64,19 +64,12 @@ export function azFrames(data: unknown): AzFrame[] {
 
 function drawFrame(box: HTMLElement, game: AzGame): void {
   const tablet = isTablet()
-  const beside = box.clientWidth > 1.4 * box.clientHeight
-  azApplySizes(
-    box,
-    azSizes({
-      width: box.clientWidth - 20,
-      height: box.clientHeight - 12,
-      seats: game.n,
-      displays: game.displays.length,
-      tablet,
-      beside,
-      even: true,
-    }),
+  const table = { width: box.clientWidth - 8, height: box.clientHeight - 8, tablet, even: true }
+  const [above, aside] = [false, true].map(beside =>
+    azSizes({ ...table, seats: game.n, displays: game.displays.length, beside }),
   )
+  const beside = table.width > table.height && aside.cell > above.cell
+  azApplySizes(box, beside ? aside : above)
   box.classList.toggle("beside", beside)
   const boards = game.names.map((_, seat) => azBoardHtml(game, seat, { small: !tablet }))
   redraw(box, [

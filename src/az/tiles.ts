@@ -7,16 +7,20 @@ import { AZ_LOOKS, type AzLook } from "./journal.ts"
 export * from "./art.ts"
 
 /** How strongly a tile is drawn: one that lies there, one that would land there, and a wall's print. */
-const STRENGTHS = { laid: 1, landing: 0.5, print: 0.26 }
+const STRENGTHS = { laid: 1, landing: 0.6, print: 0.26 }
 type Strength = keyof typeof STRENGTHS
 
 const PLACES = 3 * AZ_NCOL + 1
 
 /** Every tile of a look side by side, in each strength, and the marker last. */
 function sheetOf(look: AzLook): string {
-  const all = Object.values(STRENGTHS).flatMap(strength =>
-    LOOKS[look].map((colours, colour) => `<g opacity="${strength}">${drawing(colours, colour)}</g>`),
-  )
+  const all = Object.entries(STRENGTHS).flatMap(([name, strength]) => {
+    // half the size, or it would be taken for a tile that lies there
+    const size = name === "landing" ? ' transform="translate(10 10) scale(.5)"' : ""
+    return LOOKS[look].map(
+      (colours, colour) => `<g opacity="${strength}"${size}>${drawing(colours, colour)}</g>`,
+    )
+  })
   const placed = [...all, MARKER].map((tile, i) => `<g transform="translate(${40 * i} 0)">${tile}</g>`)
   return picture(placed.join(""), 40 * PLACES)
 }

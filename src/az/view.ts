@@ -117,6 +117,7 @@ export function azRefresh(): void {
       active: seat === asked,
       waitingWall: wall?.player === seat ? wall : null,
       small: !tablet && seat !== front,
+      alone: !tablet && seat !== front && game.n === 2,
     })
   const others = seats.filter(seat => seat !== front)
   redraw($("azBoards"), tablet ? seats.map(board) : [board(front), html`<hr>`, ...others.map(board)])

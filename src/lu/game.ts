@@ -8,6 +8,7 @@ import { DATA, soundPath, type WordLanguage } from "../shell/content.ts"
 import { openReplay, replaySave } from "../shell/replay.ts"
 import { onResize } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
+import { writeText } from "../shell/signs.ts"
 import { playWords, SFX } from "../shell/sound.ts"
 import { LANG_IDX } from "../shell/texts.ts"
 import { updateSoundButtons } from "../shell/widgets.ts"
@@ -107,9 +108,9 @@ function showButtons(open: boolean, next = false): void {
 export function luRender(): void {
   const { run, log, puzzle } = LU
   if (!run || !log || !puzzle) return
-  $("luHint").textContent = `💡 ${px("hint")}`
-  $("luUndo").textContent = `↩ ${px("undo")}`
-  $("luNext").textContent = `${px("next")} ▶`
+  writeText($("luHint"), `💡 ${px("hint")}`)
+  writeText($("luUndo"), `↩ ${px("undo")}`)
+  writeText($("luNext"), `${px("next")} ▶`)
   showButtons(!LU.stars, LU.stars > 0 && !run.finished)
   // the run has moved on while a finished word waits, the log hasn't
   $("luCount").textContent = pt("play.counter", log.words.length, run.cards.length)

@@ -36,7 +36,7 @@ export function luReplayPlayer(data: unknown): ReplayPlayer | null {
     steps: steps.length,
     build(board) {
       box = board
-      box.classList.add("luboard", "steady")
+      box.classList.add("luboard")
     },
     title: n => (n === 0 ? t("rp_start_title") : pt("play.counter", stepAt(n).index + 1, words.length)),
     show(n) {

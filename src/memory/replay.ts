@@ -79,7 +79,6 @@ export function memoryReplayPlayer(data: unknown): ReplayPlayer | null {
     steps: moves.length,
     build(box) {
       board = box
-      board.classList.add("steady", "tall")
       layOut()
     },
     title: n =>

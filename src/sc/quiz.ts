@@ -73,7 +73,8 @@ export function scShow(): void {
 
 function drawChoices(choices: string[]): void {
   const buttons = choices.map(text => {
-    const button = element<HTMLButtonElement>(html`<button type="button" class="scchoice">${text}</button>`)
+    const face = /^[.,]$/.test(text) ? html`<span class="scmark">${text}</span>` : text
+    const button = element<HTMLButtonElement>(html`<button type="button" class="scchoice">${face}</button>`)
     button.addEventListener("click", () => scPickChoice(button, text))
     return button
   })

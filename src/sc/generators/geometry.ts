@@ -38,7 +38,7 @@ const SOLIDS: [string, number, number, number][] = [
 const SOLID_PARTS = [
   "Figuren heter {0}. Hur många hörn har den?¦How many corners does a {0} have?¦Сколько вершин у фигуры «{0}»?",
   "Figuren heter {0}. Hur många kanter har den?¦How many edges does a {0} have?¦Сколько рёбер у фигуры «{0}»?",
-  "Figuren heter {0}. Hur många ytor har den?¦How many faces does a {0} have?¦Сколько граней у фигуры «{0}»?",
+  "Figuren heter {0}. Hur många sidoytor har den?¦How many faces does a {0} have?¦Сколько граней у фигуры «{0}»?",
 ]
 
 const solids: Generator = () => {

@@ -148,7 +148,7 @@ const seq: Generator = year => {
   const terms = PATTERNS[year]()
   const shown = terms.slice(0, 4)
   return typed(terms[4], `q${shown.join("_")}`, {
-    text: prompt("Vilket tal kommer sist?¦Which number comes last?¦Какое число следующее?"),
+    text: prompt("Vilket tal ska stå sist?¦Which number should come last?¦Какое число следующее?"),
     big: [...shown.map(scFmt), "?"].join(",  "),
   })
 }
@@ -166,7 +166,7 @@ const place: Generator = year => {
   return typed(scDec(digit * 10 ** (year - 1 - asked), 3), `p${shown}${digit}`, {
     text: prompt(
       "Hur mycket är siffran {0} värd i talet?¦How much is the digit {0} worth in the number?¦" +
-        "Какое значение имеет цифра {0} в этом числе?",
+        "Сколько означает цифра {0} в этом числе?",
       digit,
     ),
     big: shown,
