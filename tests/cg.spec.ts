@@ -1,40 +1,19 @@
 import { createServer } from "vite"
-import { expect, openHub, type Page, SIZES, test } from "./page.ts"
+import { cardsInReach, playUntil, replayToEnd, startCardGame } from "./cards.ts"
+import { expect, expectFits, openHub, type Page, SIZES, test } from "./page.ts"
 
-async function startGurka(page: Page, choices: Record<string, unknown> = {}): Promise<void> {
-  await openHub(page, { ui: "en", cg: { speed: 0, difficulty: "easy", ...choices } })
-  await page.locator("#tileCg").tap()
-  await page.locator(".cgtile", { hasText: "Gurka" }).tap()
-  await page.locator("#cgLobby .start").tap()
-}
+const startGurka = (page: Page, choices: Record<string, unknown> = {}) =>
+  startCardGame(page, "gurka", choices, { fast: false })
 
 const playable = (page: Page) => page.locator("#cgHand .cgslot:has(.pick)")
 
-/** Plays any legal card whenever it is the person's turn, deal after deal. */
-async function playToTheEnd(page: Page): Promise<void> {
-  const final = page.locator(".cgfinal")
-  const sheet = page.locator("#cgDlgBtns .start")
-  const next = page.locator("#cgBtns .go")
-  const card = playable(page).first()
-  while (true) {
-    await final.or(sheet).or(next).or(card).first().waitFor()
-    if (await final.isVisible()) return
-    // what is seen here may be gone or covered by now: the only card left plays itself, a summary opens
-    for (const one of [sheet, next, card])
-      if (await one.isVisible()) {
-        await one.tap({ timeout: 200 }).catch(() => {})
-        break
-      }
-  }
-}
-
 test("a match by taps from the hub to its result, and its replay", async ({ page }) => {
-  await startGurka(page, { gu_players: 3, player_name: "<i>Åsa</i>" })
+  await startCardGame(page, "gurka", { gu_players: 3, player_name: "<i>Åsa</i>" })
   await expect(page.locator("#cgMe")).toContainText("<i>Åsa</i>")
-  await playToTheEnd(page)
+  await playUntil(page, "match")
   await expect(page.locator("#cgDlgTitle")).toHaveText("Game over")
   await expect(page.locator("#cgBoard .bad")).toHaveCount(2)
-  const result = await page.locator("#cgBoard table").innerText()
+  const result = await page.locator("#cgBoard table").textContent()
 
   await page.getByRole("button", { name: "Replay" }).tap()
   await expect(page.locator("#rTitle")).toHaveText("Gurka 0/35")
@@ -43,8 +22,8 @@ test("a match by taps from the hub to its result, and its replay", async ({ page
   await page.locator("#rNext").tap()
   await expect(page.locator("#rBoard .cgplay")).toHaveCount(1)
   await expect(page.locator("#rCaption")).toContainText("led")
-  while (await page.locator("#rNext").isEnabled()) await page.locator("#rNext").tap()
-  expect(await page.locator("#rBoard table").innerText()).toBe(result)
+  await replayToEnd(page)
+  expect(await page.locator("#rBoard table").textContent()).toBe(result)
   await expect(page.locator("#rCaption")).toContainText("Gurka:")
   await page.locator("#rClose").tap()
 
@@ -63,6 +42,7 @@ test("settings, help and rules leave a pending turn as it was", async ({ page })
   const hand = await page.locator("#cgHand").innerText()
 
   await page.locator("#cgMenuBtn").tap()
+  await expect(page.getByText("Rule changes apply")).toHaveCount(1)
   await page.getByRole("button", { name: "Slow" }).tap()
   await expect(page.getByRole("button", { name: "Slow" })).toHaveClass("chip on")
   await page.getByRole("button", { name: "Close" }).tap()
@@ -125,19 +105,13 @@ test("a slow click counts while the computers play", async ({ page }) => {
   await expect(page.locator("#cglobby")).toBeVisible()
 })
 
-for (const [size, viewport] of Object.entries(SIZES))
-  test(`seven players and the whole hand are in sight: ${size}`, async ({ page }) => {
-    await page.setViewportSize(viewport)
-    await startGurka(page, { gu_players: 7 })
-    await playable(page).first().waitFor()
-    for (const part of [
-      "#cgStatus",
-      "#cgOpps .cgopp:last-child",
-      "#cgHand .cgslot:last-child",
-      "#cgBtns .mbtn",
-    ])
-      await expect(page.locator(part).first()).toBeInViewport({ ratio: 1 })
-  })
+test("seven players, their scores, the log and the whole hand are in sight", async ({ page }) => {
+  await startGurka(page, { gu_players: 7, confirm_tricks: true, log_enabled: false })
+  await playable(page).first().waitFor()
+  await expect(page.locator("#cgLog")).toBeHidden()
+  await page.locator("#cgLogBtn").tap()
+  await expectFits(page, "#cgStatus, .cgopp, #cgHand .cd, #cgBtns .mbtn, #cgBoard tr, #cgLogBox")
+})
 
 /** Serves the modules one by one, so that a journey can add a game to the page. */
 const withModules = test.extend({
@@ -155,24 +129,35 @@ const withModules = test.extend({
   },
 })
 
+async function startTrial(page: Page, gid: string): Promise<void> {
+  await openHub(page, { ui: "en" })
+  await page.locator("#tileCg").tap()
+  await page.locator(".cgtile").first().waitFor()
+  await page.evaluate(`import("/src/cg/trial-game.testing.ts").then(() => {})`)
+  await page.locator("#cgHubBack").tap()
+  await page.locator("#tileCg").tap()
+  await page.locator(`.cgtile[data-game="${gid}"]`).tap()
+  await page.locator("#cglobby .start").tap()
+}
+
+withModules("26 cards stay in reach under a decision; places and melds take taps", async ({ page }) => {
+  await startTrial(page, "laden")
+  expect(await cardsInReach(page, 20)).toBe(26)
+  await expect(page.locator(".cgnoted .bad")).toHaveText("worth 18")
+  await page.getByRole("button", { name: "Grand" }).tap()
+  await expect(page.locator("#cgDlg")).toBeHidden()
+  for (const tag of ["stock", "pile", "meld:3"]) {
+    await page.locator(`[data-hot="${tag}"]`).tap()
+    await expect(page.locator("#cgStatus")).toHaveText(tag)
+  }
+  await expectFits(page, "#cgHand .cd")
+})
+
 for (const size of ["phone", "phone sideways"] as const)
   withModules(`a bid and a selection leave 13 cards in reach: ${size}`, async ({ page }) => {
     await page.setViewportSize(SIZES[size])
-    await openHub(page, { ui: "en" })
-    await page.evaluate(`import("/src/cg/trial-game.ts").then(() => {})`)
-    await page.locator("#tileCg").tap()
-    await page.locator(".cgtile").first().tap()
-    await page.locator("#cgLobby .start").tap()
-    /** The cards of which a finger's width of the corner is in sight and takes a tap. */
-    const inReach = () =>
-      page.locator("#cgHand .cd").evaluateAll(
-        cards =>
-          cards.filter(card => {
-            const { left, top, bottom } = card.getBoundingClientRect()
-            const hit = (x: number, y: number) => card.contains(document.elementFromPoint(left + x, top + y))
-            return bottom <= innerHeight && hit(4, 4) && hit(40, 34)
-          }).length,
-      )
+    await startTrial(page, "trial")
+    const inReach = () => cardsInReach(page, 40)
     expect(await inReach()).toBe(13)
 
     await page.locator("#cgMenuBtn").tap()

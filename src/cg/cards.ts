@@ -97,6 +97,26 @@ export function trickWinner(plays: readonly Play[], led: Suit | null, trump?: Su
   return best![0]
 }
 
+/** Would the card take the trick from the one that wins it so far? */
+export const beats = (card: Card, best: Card, trump?: Suit | null): boolean =>
+  card[1] === best[1] ? card[0] > best[0] : card[1] === trump
+
+/** The first card of the lowest rank; none of an empty list. */
+export function lowest(cards: readonly Card[]): Card | undefined {
+  let found: Card | undefined
+  for (const card of cards) if (found === undefined || card[0] < found[0]) found = card
+  return found
+}
+
+/** The first card of the highest rank; none of an empty list. */
+export function highest(cards: readonly Card[]): Card | undefined {
+  let found: Card | undefined
+  for (const card of cards) if (found === undefined || card[0] > found[0]) found = card
+  return found
+}
+
+export const cardLabels = (cards: readonly Card[]): string => cards.map(cardLabel).join(" ")
+
 export const aiName = (seat: number): string => `AI ${seat}`
 
 function best<T>(list: readonly T[], key: (item: T) => Value, sign: number): T | undefined {

@@ -2,7 +2,7 @@ import { element, html, type Markup } from "../kit/markup.ts"
 import { $, show } from "../kit/page.ts"
 import { bigButton } from "../shell/widgets.ts"
 import { SUIT_SYMBOL, SUITS, type Suit } from "./cards.ts"
-import { SUIT_COLOR_HTML } from "./registry.ts"
+import { items, SUIT_COLOR_HTML } from "./draw.ts"
 
 export type DlgButton = readonly [label: string, kind: "" | "start" | "quiet", action: () => void]
 
@@ -108,26 +108,93 @@ export function pickGrid<T>(
   return grid
 }
 
-/** The four suits as buttons; those that aren't allowed are grey. */
-export function suitGrid(
-  body: HTMLElement,
-  onPick: (suit: Suit) => void,
-  allowed: readonly Suit[] = SUITS,
-): HTMLElement {
-  const suits = SUITS.map(suit => [SUIT_SYMBOL[suit], suit, allowed.includes(suit)] as const)
-  const grid = pickGrid(body, suits, onPick)
-  SUITS.forEach((suit, i) => {
-    grid.children[i].className = `bigbtn suitbtn ${SUIT_COLOR_HTML[suit]}`
-  })
+/** One answer to a decision. */
+export interface Answer {
+  label: string
+  act(): void
+  /** The green one. */
+  primary?: boolean
+  enabled?: boolean
+  /** Further style classes of its button. */
+  cls?: string
+  /** A small line under the button, red when `bad`. */
+  note?: string
+  bad?: boolean
+}
+
+/** Answers in rows; a tap closes the dialog and then acts. A text among them labels its row. */
+export function answers(body: HTMLElement, list: readonly (Answer | string)[], perRow = 1): HTMLElement {
+  const grid = element(html`<div class="cgpick" style="--cols: ${perRow}"></div>`)
+  for (const answer of list) {
+    if (typeof answer === "string") {
+      grid.append(element(html`<span class="cglabel">${answer}</span>`))
+      continue
+    }
+    const { label, primary, enabled = true, cls = "" } = answer
+    const button = bigButton(label, primary && enabled ? "start" : "", () => {
+      dlgClose()
+      answer.act()
+    })
+    button.classList.add(...cls.split(" ").filter(Boolean))
+    button.disabled = !enabled
+    if (answer.note === undefined) grid.append(button)
+    else {
+      const cell = grid.appendChild(element(html`<div class="cgnoted"></div>`))
+      cell.append(button)
+      note(cell, answer.note, answer.bad ? "bad" : "")
+    }
+  }
+  body.append(grid)
   return grid
 }
 
-/** Several blanks, or the blank before the next "name: " of a list. */
-const GAP = /( {2,}|(?<=,) (?=[^,:]{1,16}: ))/
+/** An answer that shows a suit's sign. */
+export const suitAnswer = (suit: Suit, act: () => void, enabled = true): Answer => ({
+  label: SUIT_SYMBOL[suit],
+  cls: `suitbtn ${SUIT_COLOR_HTML[suit]}`,
+  act,
+  enabled,
+})
 
-/** A line of several items, such as names with their scores: it breaks between them rather than inside one. */
-export const items = (text: string): Markup[] =>
-  text.split(GAP).map((part, i) => (i % 2 ? html`${part}` : html`<span class="cgitem">${part}</span>`))
+/** The four suits in a row; those that aren't allowed are grey. */
+export const suitGrid = (
+  body: HTMLElement,
+  onPick: (suit: Suit) => void,
+  allowed: readonly Suit[] = SUITS,
+): HTMLElement =>
+  answers(
+    body,
+    SUITS.map(suit => suitAnswer(suit, () => onPick(suit), allowed.includes(suit))),
+    4,
+  )
+
+/** The bids from 0 to `most`; those that aren't legal are grey. */
+export function bidGrid(
+  body: HTMLElement,
+  most: number,
+  legal: readonly number[],
+  onBid: (bid: number) => void,
+  label: (bid: number) => string = String,
+): HTMLElement {
+  const bids = Array.from({ length: most + 1 }, (_, bid) => ({
+    label: label(bid),
+    act: () => onBid(bid),
+    enabled: legal.includes(bid),
+  }))
+  const grid = answers(body, bids, 4)
+  grid.classList.add("bids")
+  return grid
+}
+
+/** Names with their bids, in bidding order; nothing before the first bid. */
+export function bidsSoFar(body: HTMLElement, bids: readonly (readonly [string, string | number])[]): void {
+  if (bids.length > 0) note(body, bids.map(([name, bid]) => `${name}: ${bid}`).join("   "))
+}
+
+/** The cards that a decision is about, in a centred row: cards, or `laid` cards with their labels. */
+export function shownCards(body: HTMLElement, cards: readonly Markup[]): void {
+  body.append(element(html`<div class="cgshown">${cards}</div>`))
+}
 
 function line(body: HTMLElement, text: string, style: string): HTMLElement {
   const made = element(html`<p class="${style.trim()}">${items(text)}</p>`)
@@ -144,7 +211,7 @@ export const question = (body: HTMLElement, text: string): HTMLElement => line(b
 /** A small table of a label and a bold value, for the rules and the help. */
 export function chart(
   title: string,
-  rows: readonly (readonly [string, string])[],
+  rows: readonly (readonly [label: string, value: string | number])[],
 ): (box: HTMLElement) => void {
   return box =>
     box.append(

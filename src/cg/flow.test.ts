@@ -5,7 +5,6 @@ import { type Card, cardsOf } from "./cards.ts"
 import { CG_DEFAULTS } from "./defaults.ts"
 import { MatchFlow } from "./flow.ts"
 import { GurkaMatch, type GurkaRound } from "./gurka/rules.ts"
-import { CGW } from "./registry.ts"
 
 /** A match of Gurka without a page: it notes what would be seen. */
 class Bare extends MatchFlow<GurkaRound, GurkaMatch> {
@@ -13,6 +12,9 @@ class Bare extends MatchFlow<GurkaRound, GurkaMatch> {
   seen: string[] = []
   refuses = false
 
+  get running() {
+    return !this.closed
+  }
   buildMatch(rng: PkRng) {
     return new GurkaMatch(this.num_players, { ...this.settings }, rng)
   }
@@ -48,7 +50,6 @@ function start(settings: Partial<typeof CG_DEFAULTS> = {}, players = 2): Bare {
   S.cg = { ...CG_DEFAULTS, speed: 0, ...settings }
   const win = new Bare()
   win.num_players = players
-  CGW.win = win as never
   win.newMatch()
   return win
 }

@@ -7,9 +7,23 @@ import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
 import { aiName, type Card, chas, newRng, SUIT_SYMBOL } from "./cards.ts"
 import type { CgSettings } from "./defaults.ts"
-import { CGW, HUMAN, type WindowClass } from "./registry.ts"
-import type { CardMatch, CardRound } from "./round.ts"
+import type { CardMatch } from "./match.ts"
+import { type CardRound, HUMAN } from "./round.ts"
 import { cgt } from "./texts.ts"
+
+/** What a game's window class says of its game. */
+export interface GameStatics {
+  GID: string
+  /** Begins the game's text keys and settings fields. */
+  PREFIX: string
+  PLAYERS_KEY: keyof CgSettings
+  /** Ascending. */
+  PLAYER_CHOICES: readonly number[]
+  /** Its folder in rules/cg/. */
+  RULES_DIR: string
+  /** The round methods that are decisions; a replay calls no others. */
+  DECISIONS: readonly string[]
+}
 
 /** One accepted decision: the round's method, its arguments as JSON keeps them, and the number of the deal. */
 export interface DecisionRecord {
@@ -77,9 +91,12 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
     this.num_players = Number(S.cg[this.statics.PLAYERS_KEY]) || 4
   }
 
-  get statics(): WindowClass {
-    return this.constructor as unknown as WindowClass
+  get statics(): GameStatics {
+    return this.constructor as unknown as GameStatics
   }
+
+  /** Is this the window on show? */
+  abstract get running(): boolean
 
   // What a game fills in
 
@@ -97,9 +114,11 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
   /** Runs when a deal starts, before its first decision. */
   roundStarted(_round: R): void {}
 
-  /** Asks the person for a decision other than a card play. */
-  humanDecide(_kind: string): void {
-    throw new Error("humanDecide not implemented")
+  /** Asks the person for a decision other than a card play, by the game's method `h_` and the kind. */
+  humanDecide(kind: string): void {
+    const ask = (this as unknown as AnyRound)[`h_${kind}`]
+    if (!ask) throw new Error("humanDecide not implemented")
+    ask.call(this)
   }
 
   /** Makes a computer seat's decision by calling the round. */
@@ -217,7 +236,7 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
   later(action: () => void, ms: number): void {
     this.clearTimer()
     this.timer.later(ms, () => {
-      if (!this.closed && CGW.win === (this as unknown)) action()
+      if (this.running) action()
     })
   }
 

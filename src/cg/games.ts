@@ -1,39 +1,23 @@
 import * as cards from "./cards.ts"
-import * as gurka from "./gurka/rules.ts"
-import { GurkaWindow } from "./gurka/window.ts"
 import * as playout from "./playout.ts"
-import { type CardGameInfo, cgRegister, type WindowClass } from "./registry.ts"
+import * as policy from "./policy.ts"
 import * as round from "./round.ts"
 import { TUNING } from "./tuning.ts"
+import { type CardGame, cgRegister } from "./window.ts"
 
-/** Window class, rules module, name in replays, group, felt, and the cards on its tile. */
-type Line = [WindowClass, object, string, CardGameInfo["group"], string, string]
+/** The order of the hub; a game that isn't named here comes last. */
+const ORDER =
+  `plump spades hearts vira skat fwhist twhist gurka chicago dam gin femhundra canasta jwhist fembid
+  tribello trebello 358 tremans tremans751`.split(/\s+/)
 
-/**
- * The card games, in the order in which the hub shows them. To add one:
- *
- * - `<game>/rules.ts`: a round on `TrickRoundBase`, a match (`CardMatch`) and the computer players;
- * - `<game>/window.ts`: a `TrickWindow` with its statics, `buildMatch`, `aiDecide` and the hooks it needs; for
- *   decisions other than card plays also `humanDecide` (`dialog.ts` has the parts) and `simplestDecide`;
- * - `<game>/texts.json`: its texts, and `public/rules/cg/<its folder>/` its rules in three languages (texts
- *   that several games use stand in the `texts.json` beside this file);
- * - its line here.
- *
- * Its settings fields stand in `defaults.ts`. `matches.test.ts` then plays it with every number of players.
- */
-const GAMES: Line[] = [[GurkaWindow, gurka, "Gurka", "other", "#2f4a2a", "AH 8S 2D"]]
+const placeOf = ({ cls }: CardGame) => (ORDER.includes(cls.GID) ? ORDER.indexOf(cls.GID) : ORDER.length)
 
-for (const [cls, , name, group, felt, preview] of GAMES)
-  cgRegister({
-    gid: cls.GID,
-    prefix: cls.PREFIX,
-    cls,
-    name,
-    felt,
-    group,
-    preview: cards.cardsOf(preview),
-  })
+const GAMES = Object.values(import.meta.glob<CardGame[]>("./*/game.ts", { eager: true, import: "games" }))
+  .flat()
+  .sort((a, b) => placeOf(a) - placeOf(b))
+
+for (const game of GAMES) cgRegister(game)
 
 /** All of it under one name, with the tuning values themselves; modules import what they need directly. */
 export const CG: typeof TUNING & typeof cards & typeof round & typeof playout & Record<string, unknown> =
-  Object.assign(TUNING, cards, round, playout, ...GAMES.map(([, rules]) => rules))
+  Object.assign(TUNING, cards, round, playout, policy, ...GAMES.flatMap(game => game.engine ?? []))

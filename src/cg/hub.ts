@@ -4,13 +4,10 @@ import { completed } from "../kit/records.ts"
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
-import { CG_DEFAULTS, type CgSettings } from "./defaults.ts"
-import { type CardGameInfo, CG_DIFFICULTIES, CGW, cgCard } from "./registry.ts"
+import { CG_DEFAULTS, cgComplete } from "./defaults.ts"
+import { cgCard } from "./draw.ts"
 import { cgt } from "./texts.ts"
-
-export function cgComplete(settings: CgSettings): void {
-  if (!CG_DIFFICULTIES.includes(settings.difficulty)) settings.difficulty = "hard"
-}
+import { type CardGameInfo, CGW } from "./window.ts"
 
 export function cgSettingsLoad(): void {
   S.cg = completed(CG_DEFAULTS, S.cg)
@@ -20,7 +17,7 @@ export function cgSettingsLoad(): void {
 function gameTile(game: CardGameInfo): HTMLElement {
   const blurb = cgt(`${game.prefix}_blurb`)
   const tile = element(
-    html`<button type="button" class="cgtile" style="--felt: ${game.felt}">
+    html`<button type="button" class="cgtile" data-game="${game.gid}" style="--felt: ${game.felt}">
       <span class="cgcards">${game.preview.map(card => cgCard(card))}</span>
       <b>${cgt(`${game.prefix}_title`)}</b>
       ${blurb === `${game.prefix}_blurb` ? null : html`<small>${blurb}</small>`}

@@ -3,14 +3,13 @@ import { cdHtml } from "../pk/card-face.ts"
 import "../pk/card-face.css"
 import type { Activity } from "../shell/activity.ts"
 import { readTable } from "../shell/content.ts"
-import { CG_DEFAULTS } from "./defaults.ts"
+import { totalsLine } from "../table/line.ts"
+import { CG_DEFAULTS, cgComplete } from "./defaults.ts"
 
 export const door: Activity = {
   code: "cg",
   defaults: CG_DEFAULTS,
-  complete(sub) {
-    if (!["easy", "normal", "hard"].includes(sub.difficulty as string)) sub.difficulty = "hard"
-  },
+  complete: cgComplete,
   read: readTable("cg"),
   tile: {
     id: "tileCg",
@@ -23,9 +22,6 @@ export const door: Activity = {
         [..."SHDC"].map((suit, i) => cdHtml(14 - i, suit, { size: "lg" })),
       ),
   },
-  lines: {
-    cg: ({ steps, names, scores }) =>
-      `${steps} • ${(names as string[]).map((name, i) => `${name} ${(scores as number[])[i]}`).join(", ")}`,
-  },
+  lines: { cg: summary => totalsLine(summary, "scores") },
   open: () => import("./room.ts"),
 }

@@ -1,10 +1,8 @@
 import { draw, element, html } from "../kit/markup.ts"
-import { go } from "../shell/screens.ts"
-import { S, saveSettings } from "../shell/settings.ts"
+import { S } from "../shell/settings.ts"
 import { bigButton, fillChips } from "../shell/widgets.ts"
-import { CGW } from "./registry.ts"
+import type { GameStatics } from "./flow.ts"
 import { cgt } from "./texts.ts"
-import type { TrickWindow } from "./window.ts"
 
 /** The lobby's choices, which count from Start on. */
 export interface Lobby {
@@ -13,6 +11,22 @@ export interface Lobby {
   playersRow: HTMLElement
   players: number
   name: HTMLInputElement
+}
+
+/** What the lobby needs of a game's window. */
+interface Host {
+  statics: GameStatics
+  num_players: number
+  lobby: Lobby | null
+  playersLabelKey(): string
+  playerChoices(): readonly number[]
+  playersChanged(): void
+  renderPlayersRow(): void
+  lobbyOptions(box: HTMLElement): void
+  startFromLobby(): void
+  showSettings(): void
+  showHelp(): void
+  showRules(): unknown
 }
 
 /** Adds a row with an optional label and returns its empty place for chips. */
@@ -25,7 +39,7 @@ export function lobbyRow(box: HTMLElement, label?: string): HTMLElement {
 }
 
 /** A game may draw its lobby again after a choice: what was typed and chosen stays. */
-export function renderLobby(win: TrickWindow, box: HTMLElement): void {
+export function renderLobby(win: Host, box: HTMLElement): void {
   const { PREFIX, PLAYER_CHOICES } = win.statics
   const typed = win.lobby?.name.value ?? S.cg.player_name
   draw(box, html`<p class="cgsub">${cgt(`${PREFIX}_subtitle`)}</p>`)
@@ -54,7 +68,7 @@ export function renderLobby(win: TrickWindow, box: HTMLElement): void {
   )
 }
 
-export function drawPlayers(win: TrickWindow): void {
+export function drawPlayers(win: Host): void {
   const lobby = win.lobby!
   lobby.playersRow.replaceChildren()
   fillChips(
@@ -67,18 +81,4 @@ export function drawPlayers(win: TrickWindow): void {
       win.playersChanged()
     },
   )
-}
-
-export function startFromLobby(win: TrickWindow): void {
-  const lobby = win.lobby!
-  S.cg.player_name = lobby.name.value.trim()
-  win.num_players = lobby.players
-  Object.assign(S.cg, { [win.statics.PLAYERS_KEY]: lobby.players })
-  win.lobbyCollect()
-  saveSettings()
-  CGW.win = win
-  go("cgwin")
-  // leaving the lobby closed it
-  win.closed = false
-  win.newMatch()
 }

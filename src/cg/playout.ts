@@ -1,6 +1,16 @@
 import type { PkRng } from "../pk/rng.ts"
 import { cmp, sortBy } from "../pk/tuples.ts"
-import { type Card, chas, nowMs, rankRow, type Suit, sortCards, suitPlace, trickWinner } from "./cards.ts"
+import {
+  type Card,
+  chas,
+  nowMs,
+  type Play,
+  rankRow,
+  type Suit,
+  sortCards,
+  suitPlace,
+  trickWinner,
+} from "./cards.ts"
 import type { TrickRoundBase } from "./round.ts"
 import { TUNING } from "./tuning.ts"
 
@@ -153,11 +163,37 @@ export const trickPrior =
     return prior
   }
 
+/** What playouts need of a deal. */
+export type Playable = Sampled &
+  Pick<TrickRoundBase, "no_prune" | "tag" | "need" | "play"> & { cloneSim(): unknown }
+
+/** The play that wins the trick in progress so far, by the deal's own rule. */
+export function winningPlay(round: Pick<TrickRoundBase, "trick_plays" | "pickWinner">): Play {
+  const winner = round.pickWinner()
+  return round.trick_plays.find(play => play[0] === winner)!
+}
+
+/** A playout copy in which the other seats hold that world's cards. */
+export function copyInWorld<R extends Playable>(round: R, world: World): R {
+  const copy = round.cloneSim() as R
+  for (const other of Object.keys(world)) copy.hands[Number(other)] = sortCards(world[Number(other)])
+  return copy
+}
+
+/** Plays a copy to the end of the deal, every seat by the policy, and returns it. */
+export function playOut<R extends Playable>(copy: R, policy: Policy<R>, rng: PkRng, most = 200): R {
+  for (let plays = 0; copy.need !== null && plays < most; plays++) {
+    const next = copy.need[1]
+    copy.play(next, policy(copy, next, rng))
+  }
+  return copy
+}
+
 /**
  * Chooses a card by playing each candidate in the same sampled worlds to the end of the deal. The rest of the
  * deal must be card play. Larger evaluations are better for the seat.
  */
-export function rolloutChoose<R extends TrickRoundBase>(
+export function rolloutChoose<R extends Playable>(
   round: R,
   seat: number,
   rng: PkRng,
@@ -180,15 +216,11 @@ export function rolloutChoose<R extends TrickRoundBase>(
     const world = sampleHands(round, seat, rng, known)
     const sorted = Object.keys(world).map(other => [Number(other), sortCards(world[Number(other)])] as const)
     for (const one of alive) {
-      const copy = round.cloneSim()
+      const copy = round.cloneSim() as R
       for (const [other, hand] of sorted) copy.hands[other] = hand.slice()
       prep?.(copy, world, seat, rng)
       copy.play(seat, one.card)
-      for (let plays = 0; copy.need !== null && plays < 200; plays++) {
-        const next = copy.need[1]
-        copy.play(next, policy(copy, next, rng))
-      }
-      one.total += evaluate(copy, seat)
+      one.total += evaluate(playOut(copy, policy, rng), seat)
       one.count++
     }
     if (done >= 3 && nowMs() - start > budget * TUNING.ROLLOUT_BUDGET_SCALE * 1000) break

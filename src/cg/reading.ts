@@ -5,11 +5,20 @@ import { openReplay } from "../shell/replay.ts"
 import { back } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { chip, chipRow } from "../shell/widgets.ts"
-import type { CgSettings } from "./defaults.ts"
+import { CG_CHOICES, type CgSettings } from "./defaults.ts"
 import { type DlgButton, dlg, dlgClose, dlgDeciding, note } from "./dialog.ts"
-import { CG_DIFFICULTIES } from "./registry.ts"
+import type { CardTable } from "./table.ts"
 import { cgt } from "./texts.ts"
-import type { TrickWindow } from "./window.ts"
+
+/** What the sheets need of a game's window. */
+interface Told extends CardTable {
+  settingsFields(): SettingsField[]
+  helpText(): string
+  rulesVisuals(): Record<string, (box: HTMLElement) => void>
+  finalMessage(winners: readonly number[], names: readonly string[]): string
+  showRules(): Promise<void>
+  dlg(title: string, build: (body: HTMLElement) => void, buttons: readonly DlgButton[]): void
+}
 
 /** One entry of the settings dialog. */
 export type SettingsField =
@@ -17,25 +26,24 @@ export type SettingsField =
   | readonly ["radio", keyof CgSettings, label: string, choices: readonly (readonly [unknown, string])[]]
   | readonly ["note", text: string]
 
+/** A choice among the values on offer for that field; without `text` each shows as it is. */
+export const choiceField = <F extends keyof typeof CG_CHOICES>(
+  field: F,
+  label: string,
+  text: (value: (typeof CG_CHOICES)[F][number]) => string = String,
+): SettingsField => ["radio", field, label, CG_CHOICES[field].map(value => [value, text(value)] as const)]
+
 const commonFields = (): SettingsField[] => [
-  [
-    "radio",
-    "difficulty",
-    cgt("settings_difficulty"),
-    CG_DIFFICULTIES.map(level => [level, cgt(`diff_${level}`)] as const),
-  ],
-  [
-    "radio",
-    "speed",
-    cgt("set_speed_cg"),
-    ["speed_fast", "speed_normal", "speed_slow"].map((key, speed) => [speed, cgt(key)] as const),
-  ],
+  choiceField("difficulty", cgt("settings_difficulty"), level => cgt(`diff_${level}`)),
+  choiceField("speed", cgt("set_speed_cg"), speed =>
+    cgt(["speed_fast", "speed_normal", "speed_slow"][speed]),
+  ),
   ["check", "confirm_tricks", cgt("settings_confirm_tricks")],
 ]
 
 /** Opens what the person wants to read, above anything the game asks or shows. */
 function read(
-  win: TrickWindow,
+  win: Told,
   title: string,
   build: (body: HTMLElement) => void,
   buttons: readonly DlgButton[],
@@ -45,7 +53,7 @@ function read(
 }
 
 /** Every change takes effect and is stored at once; rule choices count from the next match. */
-export function showSettings(win: TrickWindow): void {
+export function showSettings(win: Told): void {
   let body: HTMLElement
   const set = (field: keyof CgSettings, value: unknown) => {
     Object.assign(S.cg, { [field]: value })
@@ -62,8 +70,10 @@ export function showSettings(win: TrickWindow): void {
     return line
   }
   const fill = () => {
-    body.replaceChildren(...[...commonFields(), ...win.settingsFields()].map(row))
-    note(body, cgt("settings_next_game"))
+    const last = cgt("settings_next_game")
+    const fields = [...commonFields(), ...win.settingsFields()].filter(field => field[1] !== last)
+    body.replaceChildren(...fields.map(row))
+    note(body, last)
   }
   const close = () => {
     win.difficulty = S.cg.difficulty
@@ -81,7 +91,7 @@ export function showSettings(win: TrickWindow): void {
   )
 }
 
-export const showHelp = (win: TrickWindow): void =>
+export const showHelp = (win: Told): void =>
   read(
     win,
     cgt(`${win.statics.PREFIX}_help_title`),
@@ -103,7 +113,7 @@ async function rulesText(folder: string): Promise<string> {
   return cgt("rules_missing") || "No rules found."
 }
 
-export async function showRules(win: TrickWindow): Promise<void> {
+export async function showRules(win: Told): Promise<void> {
   const text = await rulesText(win.statics.RULES_DIR)
   // a late text must not cover a decision, nor another screen
   if (dlgDeciding()) return
@@ -115,7 +125,7 @@ export async function showRules(win: TrickWindow): Promise<void> {
   )
 }
 
-export function showFinal(win: TrickWindow): void {
+export function showFinal(win: Told): void {
   const match = win.match!
   const names = win.entityNames()
   win.dlg(
@@ -125,14 +135,14 @@ export function showFinal(win: TrickWindow): void {
         body,
         html`<p class="cgfinal"><span role="img" aria-label="🏆">${ownMarkup(trophy)}</span> ${win.finalMessage(match.winners(), names)}</p>`,
       )
-      win.note(body, names.map((name, i) => `${name}: ${match.scores[i]}`).join("   "))
+      note(body, names.map((name, i) => `${name}: ${match.scores[i]}`).join("   "))
     },
     [
       [
         cgt("new_game_btn"),
         "start",
         () => {
-          win.dlgClose()
+          dlgClose()
           back()
         },
       ],
@@ -140,11 +150,11 @@ export function showFinal(win: TrickWindow): void {
         cgt("replay"),
         "",
         () => {
-          win.dlgClose()
+          dlgClose()
           openReplay(win.last)
         },
       ],
-      [cgt("close_btn"), "quiet", () => win.dlgClose()],
+      [cgt("close_btn"), "quiet", dlgClose],
     ],
   )
 }

@@ -2,9 +2,10 @@ import { beforeAll, beforeEach, describe, expect, it } from "vitest"
 import { S } from "../shell/settings.ts"
 import { CG_DEFAULTS } from "./defaults.ts"
 import "./games.ts"
-import { playMatch } from "./play-match.ts"
-import { CGW } from "./registry.ts"
-import { type CardReplayData, cgReplayPlayer, replayData } from "./replay.ts"
+import { playMatch } from "./play-match.testing.ts"
+import { type CardReplayData, replayData } from "./record.ts"
+import { cgReplayPlayer } from "./replay.ts"
+import { CGW } from "./window.ts"
 
 let match: CardReplayData
 let data: CardReplayData
@@ -66,9 +67,12 @@ describe("a match replay", () => {
     }
   })
 
-  it("plays by the settings the match was made with, and drops those of another kind", () => {
-    data.settings = { ...data.settings, gu_players: "many" as never, speed: 2 }
-    const { settings } = cgReplayPlayer(data)!.state(0).win
-    expect([settings.gu_players, settings.speed]).toEqual([4, 2])
+  it("plays by the settings the match was made with, and drops those that are not on offer", () => {
+    const sent = { gu_players: 1e9, speed: 2, vira_cycles: 1e9, hr_limit: 50, sp_mode: "x", hr_jd: "yes" }
+    expect(cgReplayPlayer({ ...data, settings: sent })!.state(0).win.settings).toEqual({
+      ...CG_DEFAULTS,
+      speed: 2,
+      hr_limit: 50,
+    })
   })
 })

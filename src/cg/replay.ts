@@ -2,67 +2,25 @@ import { draw, element, html } from "../kit/markup.ts"
 import { isRecord, isText, listOf, own, whole } from "../kit/records.ts"
 import { PkRng } from "../pk/rng.ts"
 import type { ReplayPlayer } from "../shell/activity.ts"
-import { replaySave } from "../shell/replay.ts"
-import { CG_DEFAULTS, type CgSettings, type Difficulty } from "./defaults.ts"
+import { boardMarkup } from "./board.ts"
+import { CG_CHOICES, CG_DEFAULTS, CG_DIFFICULTIES, type CgSettings, cgComplete } from "./defaults.ts"
 import type { DecisionRecord } from "./flow.ts"
-import { type CardGameInfo, CG_DIFFICULTIES, CGW } from "./registry.ts"
+import type { CardReplayData } from "./record.ts"
 import { type LogEvent, longHands } from "./round.ts"
 import { cgt } from "./texts.ts"
-import type { TrickWindow } from "./window.ts"
-
-/** A match as it is stored: what made it and every decision since, so that it can be played again. */
-export interface CardReplayData {
-  gid: string
-  seed: number
-  players: number
-  names: string[]
-  settings: CgSettings
-  journal: DecisionRecord[]
-  difficulty: Difficulty
-}
-
-export const replayData = (win: TrickWindow): CardReplayData => ({
-  gid: win.statics.GID,
-  seed: win.seed,
-  players: win.num_players,
-  names: [...win.names],
-  settings: win.matchSettings,
-  journal: win.journal,
-  difficulty: win.difficulty,
-})
-
-/** Stores the match, once. */
-export function saveReplay(win: TrickWindow): void {
-  const { match } = win
-  if (win.recorded || win.journal.length < 4 || !match) return
-  win.recorded = true
-  const names = win.entityNames()
-  win.last = {
-    game: "cg",
-    when: new Date().toISOString(),
-    title: `${win.title()} · ${names.join(", ")}`,
-    summary: {
-      gid: win.statics.GID,
-      steps: win.journal.length,
-      scores: [...match.scores],
-      names,
-      over: match.isOver(),
-    },
-    data: replayData(win),
-  }
-  replaySave(win.last)
-}
+import { type CardGameInfo, CGW, type TrickWindow } from "./window.ts"
 
 const isDecision = (value: unknown): value is DecisionRecord =>
   isRecord(value) && isText(value.m) && Array.isArray(value.a) && Number.isInteger(value.ri)
 
-/** The settings of a stored match; a field of another kind than ours falls back to its default. */
+/** The settings of a stored match. Its numbers set the length of a match, so only those on offer count. */
 function settingsOf(stored: unknown): CgSettings {
-  const fields = Object.entries(CG_DEFAULTS).map(([key, standard]) => {
-    const value = isRecord(stored) ? own(stored, key) : undefined
-    return [key, typeof value === typeof standard ? value : standard]
-  })
-  return Object.fromEntries(fields)
+  const settings: Record<string, unknown> = { ...CG_DEFAULTS }
+  for (const [field, standard] of Object.entries(CG_DEFAULTS))
+    if (isRecord(stored) && (field in CG_CHOICES || typeof standard !== "number"))
+      settings[field] = own(stored, field)
+  cgComplete(settings)
+  return settings as CgSettings
 }
 
 interface Checked {
@@ -135,18 +93,26 @@ function* statesOf({ game, data }: Checked): Generator<ReplayState> {
   }
 }
 
-/** The state after n decisions; after the last one of a finished deal with that deal's scores. */
-function replayState(stored: Checked, n: number): ReplayState {
-  const { journal } = stored.data
-  let state: ReplayState | undefined
-  let done = -1
-  for (const next of statesOf(stored)) {
-    state = next
-    if (++done === n) break
+/**
+ * Gives the state after n decisions; after the last one of a finished deal with that deal's scores. A step
+ * forwards goes on from the state before it, any other starts from the seed.
+ */
+function stepperOf(stored: Checked): (n: number) => ReplayState {
+  const steps = stored.data.journal.length
+  let states: Generator<ReplayState>
+  let state: ReplayState
+  let at = Number.POSITIVE_INFINITY
+  return wanted => {
+    const n = Math.max(0, Math.min(steps, wanted))
+    if (n <= at) {
+      states = statesOf(stored)
+      at = -1
+    }
+    for (; at < n; at++) state = states.next().value ?? state
+    const { rnd, match } = state.win
+    if (n === steps && rnd!.need === null && !match!.isOver()) match!.finishRound(rnd!)
+    return state
   }
-  const { win } = state!
-  if (n >= journal.length && win.rnd!.need === null && !win.match!.isOver()) win.match!.finishRound(win.rnd!)
-  return state!
 }
 
 /** Steps through a stored match with every hand face up; null when the data can't be played. */
@@ -155,7 +121,7 @@ export function cgReplayPlayer(data: unknown): (ReplayPlayer & { state(n: number
   if (!stored) return null
   const steps = stored.data.journal.length
   let board: HTMLElement
-  const state = (n: number) => replayState(stored, Math.max(0, Math.min(steps, n)))
+  const state = stepperOf(stored)
   state(0)
   return {
     steps,
@@ -165,6 +131,7 @@ export function cgReplayPlayer(data: unknown): (ReplayPlayer & { state(n: number
       board = box
       board.classList.add("board", "cgboard")
       board.classList.toggle("many", stored.data.players > 5)
+      board.dataset.game = stored.game.gid
       board.style.setProperty("--felt", stored.game.felt)
     },
     show(n) {
@@ -176,16 +143,13 @@ export function cgReplayPlayer(data: unknown): (ReplayPlayer & { state(n: number
       const seats = element(html`<div class="cgopps"></div>`)
       seats.append(...win.names.map((_, seat) => win.oppEl(round, seat, { reveal: true })))
       draw(board, html`<div class="cghead">${win.headMarkup(round)}</div>`)
-      board.append(seats, center, element(html`<div class="cgscore">${win.boardMarkup(false)}</div>`))
+      board.append(
+        seats,
+        center,
+        element(html`<div class="cgscore">${boardMarkup({ ...win.boardSpec(), foot: null })}</div>`),
+      )
       const text = events.map(([key, values]) => win.eventText(key, values)).join("  ·  ")
       return { text: text || cgt("cg_rp_start") }
     },
   }
-}
-
-/** The history's line: the steps, then each name with its score. */
-export function replayLine(summary: Record<string, unknown>): string {
-  const names = Array.isArray(summary.names) ? summary.names : []
-  const scores = Array.isArray(summary.scores) ? summary.scores : []
-  return `${summary.steps} • ${names.map((name, i) => `${name} ${scores[i]}`).join(", ")}`
 }

@@ -3,14 +3,17 @@ import type { Room } from "../shell/activity.ts"
 import { onResize } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
+// before the games, whose own style sheets come after these
+import "./style.css"
+import "./upright.css"
+import "./replay.css"
 import { dlgClear } from "./dialog.ts"
 import "./games.ts"
 import { cgRenderHub, cgRenderLobby } from "./hub.ts"
-import { CGW } from "./registry.ts"
 import { cgReplayPlayer } from "./replay.ts"
 import markup from "./screens.html?raw"
-import "./style.css"
 import { cgt } from "./texts.ts"
+import { CGW } from "./window.ts"
 
 /** The value of that attribute on the nearest element around a tap. */
 const tapped = (event: MouseEvent, name: string): string | undefined =>
@@ -39,6 +42,7 @@ export function cgWire(): void {
     S.cg.log_enabled = !S.cg.log_enabled
     saveSettings()
     showLog()
+    $("cgLog").scrollIntoView({ block: "nearest" })
   })
   onClick("cgMenuBtn", () => {
     SFX.click()

@@ -14,6 +14,9 @@ import {
 } from "./cards.ts"
 import type { CgSettings } from "./defaults.ts"
 
+/** The person always sits here; every other seat is a computer player. */
+export const HUMAN = 0
+
 /** The decision a deal waits for, [kind, seat]; none when the deal is over. "play" is a card to a trick. */
 export type Need = readonly [kind: string, seat: number] | null
 
@@ -35,21 +38,13 @@ export interface CardRound {
   cards?: number
   legalFor(seat: number): Card[]
   play(seat: number, card: Card): void
+  /** Every card of the deal, wherever it lies now: the same cards from its first decision to its last. */
+  allCards(): Card[]
 }
 
 /** Do its hands need the whole width of a phone? */
 export const longHands = (round: CardRound): boolean =>
   Math.max(round.total_tricks ?? round.cards ?? 0, ...round.hands.map(hand => hand.length)) > 8
-
-/** A match deals the rounds and keeps the scores, one for each name that the window shows. */
-export interface CardMatch<R extends CardRound = CardRound> {
-  startRound(): R
-  finishRound(round: R): void
-  isOver(): boolean
-  /** Places in the list of scores. */
-  winners(): number[]
-  readonly scores: number[]
-}
 
 /**
  * One deal of a trick game. It takes one decision at a time, refuses an illegal one with an error and without
@@ -110,6 +105,16 @@ export class TrickRoundBase implements CardRound {
     if (!this.quiet) this.log_events.push([key, values])
   }
 
+  /** Refuses a decision that the deal doesn't wait for. */
+  expect(kind: string, seat: number, refusal = "not this player's turn"): void {
+    if (this.need === null || this.need[0] !== kind || this.need[1] !== seat) throw new Error(refusal)
+  }
+
+  /** A game with a stock, a pile, melds or cards laid away adds them. */
+  allCards(): Card[] {
+    return [...this.hands.flat(), ...this.played]
+  }
+
   /** The cards the game allows among those that follow suit. */
   restrictLegal(_seat: number, cards: Card[]): Card[] {
     return cards
@@ -135,8 +140,7 @@ export class TrickRoundBase implements CardRound {
   }
 
   play(seat: number, card: Card): void {
-    if (this.need === null || this.need[0] !== "play" || this.need[1] !== seat)
-      throw new Error("not this player's turn")
+    this.expect("play", seat)
     if (!chas(this.legalFor(seat), card)) throw new Error(`illegal card ${ckey(card)}`)
     cremove(this.hands[seat], card)
     this.played.add(card)
@@ -148,10 +152,13 @@ export class TrickRoundBase implements CardRound {
     this.trick_plays.push([seat, card])
     this.afterCard(seat, card, leads)
     if (this.trick_plays.length === this.active_n) this.finishTrick()
-    else {
-      this.current = this.nextSeat(this.current)
-      this.need = ["play", this.current]
-    }
+    else this.startPlay(this.nextSeat(this.current))
+  }
+
+  /** Gives that seat the next card to play. */
+  startPlay(seat: number): void {
+    this.current = seat
+    this.need = ["play", seat]
   }
 
   nextSeat(seat: number): number {

@@ -1,8 +1,9 @@
 import type { PkRng } from "../../pk/rng.ts"
-import { type Card, CardSet, cardLabel, makeDeck, newRng, type Suit } from "../cards.ts"
+import { type Card, CardSet, cardLabel, makeDeck, type Suit } from "../cards.ts"
 import type { CgSettings, Difficulty } from "../defaults.ts"
+import { MatchBase } from "../match.ts"
 import { rolloutChoose } from "../playout.ts"
-import { type CardMatch, TrickRoundBase } from "../round.ts"
+import { TrickRoundBase } from "../round.ts"
 
 const HAND = 7
 
@@ -29,8 +30,7 @@ export class GurkaRound extends TrickRoundBase {
     this.total_tricks = HAND
     this.deck_cards = new CardSet(makeDeck())
     this.no_prune = true
-    this.current = this.nextSeat(dealer)
-    this.need = ["play", this.current]
+    this.startPlay(this.nextSeat(dealer))
   }
 
   /** Every card counts as one suit, so nobody is ever void. */
@@ -69,24 +69,15 @@ export class GurkaRound extends TrickRoundBase {
 }
 
 /** One deal fewer than players; the last one left wins. */
-export class GurkaMatch implements CardMatch<GurkaRound> {
-  P: number
-  settings: CgSettings
-  rng: PkRng
+export class GurkaMatch extends MatchBase<GurkaRound> {
   alive: number[]
   /** The seats in the order in which they went out. */
   out_order: number[] = []
-  dealer: number
-  /** Deals finished. */
-  round_index = 0
   total_deals: number
 
-  constructor(P: number, settings: CgSettings, rng: PkRng = newRng()) {
-    this.P = P
-    this.settings = settings
-    this.rng = rng
+  constructor(P: number, settings: CgSettings, rng?: PkRng) {
+    super(P, settings, rng)
     this.alive = Array.from({ length: P }, (_, seat) => seat)
-    this.dealer = rng.randrange(P)
     this.total_deals = P - 1
   }
 
@@ -95,8 +86,7 @@ export class GurkaMatch implements CardMatch<GurkaRound> {
   }
 
   startRound(): GurkaRound {
-    const deck = makeDeck()
-    this.rng.shuffle(deck)
+    const deck = this.shuffled()
     while (!this.alive.includes(this.dealer)) this.dealer = (this.dealer + 1) % this.P
     const hands: Card[][] = Array.from({ length: this.P }, () => [])
     for (const seat of this.alive) hands[seat] = deck.splice(0, HAND)
@@ -106,16 +96,11 @@ export class GurkaMatch implements CardMatch<GurkaRound> {
   finishRound(round: GurkaRound): void {
     this.alive = this.alive.filter(seat => seat !== round.loser)
     this.out_order.push(round.loser!)
-    this.round_index++
-    this.dealer = (this.dealer + 1) % this.P
+    this.nextDeal()
   }
 
   isOver(): boolean {
     return this.alive.length <= 1
-  }
-
-  winners(): number[] {
-    return [...this.alive]
   }
 }
 

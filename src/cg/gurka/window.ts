@@ -1,8 +1,9 @@
 import type { PkRng } from "../../pk/rng.ts"
+import type { BoardSpec } from "../board.ts"
 import { type Card, cardLabel } from "../cards.ts"
 import { chart } from "../dialog.ts"
 import { cgt } from "../texts.ts"
-import { type BoardSpec, TrickWindow } from "../window.ts"
+import { TrickWindow } from "../window.ts"
 import { GurkaMatch, type GurkaRound, guAiPlay } from "./rules.ts"
 
 export class GurkaWindow extends TrickWindow<GurkaRound, GurkaMatch> {
@@ -41,7 +42,7 @@ export class GurkaWindow extends TrickWindow<GurkaRound, GurkaMatch> {
     const { total_deals, alive } = this.match!
     const trick = round.tricks_played + 1
     return [
-      `${cgt("vira_deal")} ${this.roundNo}/${total_deals}    ${cgt("gu_left")}: ${alive.length}`,
+      `${this.dealLine(total_deals)}    ${cgt("gu_left")}: ${alive.length}`,
       trick >= round.total_tricks ? cgt("gu_final_round") : cgt("gu_round_k", { k: trick }),
     ]
   }
