@@ -5,7 +5,7 @@ import type { Language } from "../kit/texts.ts"
 export interface WinContext {
   /** Shown large: "★★☆", or an emblem such as a trophy. */
   stars: string
-  /** May hold several lines. */
+  /** May hold several lines; the first is the large one. */
   text: string
   again(): void
   /** Absent for a game that keeps no replay. */

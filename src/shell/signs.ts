@@ -43,12 +43,13 @@ addSigns({
 })
 
 const MARKED = new RegExp(
-  `(${FIGURE_SPACE}[^ \\n]+?(?=,?(?:[ \\n]|$))|[\\u2190-\\u2bff\\u{1f000}-\\u{1faff}]\\uFE0F?)`,
+  `(${FIGURE_SPACE}[^ \\n]+?(?=,?(?:[ \\n]|$))|[★☆]{2,5}|[\\u2190-\\u2bff\\u{1f000}-\\u{1faff}]\\uFE0F?)`,
   "u",
 )
 
 function marked(part: string): Markup | string {
   if (part.startsWith(FIGURE_SPACE)) return html`\u00a0<b class="named">${part.slice(1)}</b>`
+  if (/^[★☆]{2}/.test(part)) return html`<span class="signs">${[...part].map(marked)}</span>`
   const drawing = SIGNS.get(part.replace("\uFE0F", ""))
   // the sign itself stays, unseen, for those who have the page read to them
   return drawing ? html`<span class="sign">${part}${drawing}</span>` : part

@@ -1,7 +1,8 @@
+import { draw, html } from "../kit/markup.ts"
 import { $, show } from "../kit/page.ts"
 import type { WinContext } from "./activity.ts"
 import { back, laterOn } from "./screens.ts"
-import { writeText } from "./signs.ts"
+import { withSigns, writeText } from "./signs.ts"
 import { t } from "./texts.ts"
 import { onPress } from "./widgets.ts"
 
@@ -15,7 +16,9 @@ export const hideWin = (): void => show("win", false)
 export function showWin(context: WinContext): void {
   winCtx = context
   writeText($("winStars"), context.stars)
-  writeText($("winText"), context.text)
+  const [first, ...more] = context.text.split("\n")
+  const rest = more.length > 0 && html`<small>${withSigns(more.join("\n"))}</small>`
+  draw($("winText"), html`${withSigns(first)}${rest && ["\n", rest]}`)
   $("againBtn").textContent = t("again")
   writeText($("replayBtn"), `▶  ${t("replay")}`)
   $("homeBtn").textContent = t("home")
