@@ -25,7 +25,6 @@ const PER_SHEET = 20
 const STYLE = `
   html, body { height: auto; overflow: visible }
   body { display: grid; grid-template-columns: repeat(5, 336px); gap: 14px 12px; padding: 10px }
-  .emo { width: 1.2em; vertical-align: -0.25em }
   .eq { text-align: center; font-size: 23px; font-weight: 900 }
   p { font-size: 15px; font-weight: 700 }`
 

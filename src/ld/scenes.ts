@@ -67,6 +67,7 @@ export function ldSceneRow({ items, nums, tap, deco, gap = [] }: Scenes["row"]):
     ${tap && html`<p class="ldhint">${ldt("ld_tap_hint")}</p>`}
     ${deco && html`<div class="lddeco">${withDrawings(deco)}</div>`}
   </div>`)
+  row.style.setProperty("--things", String(items.length))
   if (tap) for (const cell of row.querySelectorAll(".ldcell")) countByTap(cell, items.length)
   return row
 }

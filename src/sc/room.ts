@@ -5,10 +5,11 @@ import { loadEmoji } from "../shell/emoji.ts"
 import { onTop } from "../shell/screens.ts"
 import { onPress } from "../shell/widgets.ts"
 import { scBack0, scRenderHome } from "./home.ts"
-import { scStop, wireQuiz } from "./quiz.ts"
+import { scBegin, scStop, wireQuiz } from "./quiz.ts"
 import { SC } from "./round.ts"
 import markup from "./screens.html?raw"
 import "./style.css"
+import type { Topic } from "./topics.ts"
 
 export function scWire(): void {
   onPress($("scBack0"), scBack0)
@@ -19,7 +20,16 @@ export function scWire(): void {
   })
 }
 
-export const room: Room = {
+export interface SchoolRoom extends Room {
+  /** A round of one topic, asked for by another room. */
+  practise(topic: Topic, year: number): void
+}
+
+export const room: SchoolRoom = {
+  practise(topic, year) {
+    SC.pick = { grade: year, subject: topic.subj }
+    scBegin([topic], year, false)
+  },
   markup,
   prefetch: loadEmoji,
   before() {
