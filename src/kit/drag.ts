@@ -13,7 +13,11 @@ export function onDrag(area: HTMLElement | SVGElement, drag: Drag): void {
     if (held !== null || (event.pointerType === "mouse" && event.button !== 0)) return
     if (drag.start(event) === false) return
     held = event.pointerId
-    area.setPointerCapture(event.pointerId)
+    try {
+      area.setPointerCapture(event.pointerId)
+    } catch {
+      // without the capture the drag still works inside the area
+    }
   }
   const end = (dropped: boolean) => (event: PointerEvent) => {
     if (event.pointerId !== held) return
