@@ -5,8 +5,8 @@
  *
  * The list holds groups. A group has the `folder` of its files, a `voice` ("sv", "ru" ... or "en"), a `speed`, and
  * `say`: file name without ending -> text. A text may hold phonemes in [[ ]]; check how the voice reads a text with
- * `espeak-ng -v sv -q -x "the text"`. `cut` holds sox effects that shape a single sound. The same list always
- * gives the same files.
+ * `espeak-ng -v sv -q -x "the text"`. `cut` holds sox effects that shape a single sound. The files are Opus in
+ * Ogg, or WAV where the group's `format` is "wav". The same list always gives the same files.
  *
  * Needs espeak-ng, sox and ffmpeg, for English also festival with festvox-us-slt-hts. The page needs none of them.
  */
@@ -59,7 +59,8 @@ function finish(tone, cut, file) {
     words(`fade t .04 reverse fade t .004 ${tone} norm -3`),
   )
   const plain = words("-map_metadata -1 -fflags +bitexact -flags:a +bitexact -c:a libopus -b:a 24k")
-  run("ffmpeg", ["-nostdin", "-y", "-v", "error", "-i", clean, ...plain, file])
+  if (file.endsWith(".wav")) cpSync(clean, file)
+  else run("ffmpeg", ["-nostdin", "-y", "-v", "error", "-i", clean, ...plain, file])
   const length = Number(run("soxi", "-D", clean))
   const samples = readFileSync(clean).subarray(44)
   let sum = 0
@@ -73,7 +74,7 @@ try {
     mkdirSync(group.folder, { recursive: true })
     for (const [name, text] of Object.entries(group.say)) {
       if (only.length && !only.includes(name)) continue
-      const file = join(group.folder, `${name.normalize("NFC")}.ogg`)
+      const file = join(group.folder, `${name.normalize("NFC")}.${group.format ?? "ogg"}`)
       const { length, level } = finish(speak(group, text), group.cut ?? "", file)
       console.log(`${file}  ${length.toFixed(2)} s  ${level.toFixed(0)} dB`)
       if (!(length > 0.05 && level > -40)) throw new Error(`${name} came out silent`)
