@@ -1,6 +1,7 @@
 import { draw, element, html } from "../kit/markup.ts"
 import { S } from "../shell/settings.ts"
-import { bigButton, fillChips } from "../shell/widgets.ts"
+import { fillChips } from "../shell/widgets.ts"
+import { drawFirstPage } from "../table/first-page.ts"
 import type { GameStatics } from "./flow.ts"
 import { cgt } from "./texts.ts"
 
@@ -60,12 +61,15 @@ export function renderLobby(win: Host, box: HTMLElement): void {
   }
   win.renderPlayersRow()
   win.lobbyOptions(box)
-  box.append(
-    bigButton(cgt("start_btn"), "start", () => win.startFromLobby()),
-    bigButton(cgt("menu_settings"), "", () => win.showSettings()),
-    bigButton(cgt("menu_help"), "", () => win.showHelp()),
-    bigButton(cgt("menu_rules"), "", () => win.showRules()),
-  )
+  drawFirstPage("cgLobbyPage", {
+    columns: [[box]],
+    start: [cgt("start_btn"), () => win.startFromLobby()],
+    more: [
+      [cgt("menu_settings"), () => win.showSettings()],
+      [cgt("menu_help"), () => win.showHelp()],
+      [cgt("menu_rules"), () => win.showRules()],
+    ],
+  })
 }
 
 export function drawPlayers(win: Host): void {

@@ -1,10 +1,10 @@
-import trophy from "drawing:trophy"
-import { draw, element, html, ownMarkup } from "../kit/markup.ts"
+import { draw, element, html } from "../kit/markup.ts"
 import { mdLoad, mdRender } from "../pk/rules-reader.ts"
 import { openReplay } from "../shell/replay.ts"
 import { back } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { chip, chipRow } from "../shell/widgets.ts"
+import { standingsHtml, winnerHtml } from "../table/result.ts"
 import { CG_CHOICES, type CgSettings } from "./defaults.ts"
 import { type DlgButton, dlg, dlgClose, dlgDeciding, note } from "./dialog.ts"
 import type { CardTable } from "./table.ts"
@@ -98,7 +98,7 @@ export const showHelp = (win: Told): void =>
     body => draw(body, html`<div class="tktext">${win.helpText()}</div>`),
     [
       [cgt("btn_fullrules"), "", () => win.showRules()],
-      [cgt("close_btn"), "quiet", dlgClose],
+      [cgt("close_btn"), "", dlgClose],
     ],
   )
 
@@ -121,7 +121,7 @@ export async function showRules(win: Told): Promise<void> {
     win,
     `${cgt("menu_rules")} - ${win.title()}`,
     body => body.append(mdRender(text, win.rulesVisuals())),
-    [[cgt("close_btn"), "quiet", dlgClose]],
+    [[cgt("close_btn"), "", dlgClose]],
   )
 }
 
@@ -131,11 +131,10 @@ export function showFinal(win: Told): void {
   win.dlg(
     cgt("final_title"),
     body => {
-      draw(
-        body,
-        html`<p class="cgfinal"><span role="img" aria-label="🏆">${ownMarkup(trophy)}</span> ${win.finalMessage(match.winners(), names)}</p>`,
-      )
-      note(body, names.map((name, i) => `${name}: ${match.scores[i]}`).join("   "))
+      const winners = match.winners()
+      const seats = names.map((name, i) => ({ name, figure: match.scores[i], won: winners.includes(i) }))
+      const winner = winnerHtml(win.finalMessage(winners, names))
+      draw(body, html`<div class="result cgfinal">${winner}${standingsHtml(seats)}</div>`)
     },
     [
       [
@@ -154,7 +153,7 @@ export function showFinal(win: Told): void {
           openReplay(win.last)
         },
       ],
-      [cgt("close_btn"), "quiet", dlgClose],
+      [cgt("close_btn"), "", dlgClose],
     ],
   )
 }
