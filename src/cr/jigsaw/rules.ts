@@ -1,0 +1,195 @@
+import { type Point, smoothPts } from "../../shell/prims.ts"
+import { crRng, type Rng, upTo } from "../chance.ts"
+import { boxOf, clamp } from "../geometry.ts"
+
+export const JIG_SIZES = { tiny: [3, 2], small: [4, 3], medium: [6, 4], big: [8, 6] } as const
+
+export const JIG_ORDER = Object.keys(JIG_SIZES) as (keyof typeof JIG_SIZES)[]
+
+export type Rect = [x: number, y: number, w: number, h: number]
+
+export interface JigLayout {
+  scale: number
+  /** Where the finished picture lies. */
+  bx: number
+  by: number
+  bw: number
+  bh: number
+  tray: Rect
+}
+
+export interface Piece {
+  r: number
+  c: number
+  /** In the finished picture. */
+  outline: Point[]
+  /** The corner of its box in the finished picture, and the size of that box. */
+  home: Point
+  size: Point
+  /** The corner of its box on the stage. */
+  pos: Point
+  placed: boolean
+}
+
+export interface Jigsaw<P extends Piece = Piece> {
+  W: number
+  H: number
+  L: JigLayout
+  byRC: Map<string, P>
+  links: Set<string>
+}
+
+/** A piece's place in board widths from the board's corner, down as well as across. */
+export type Logged = [r: number, c: number, u: number, v: number]
+
+export interface JigEvent {
+  r: "placed" | "joined" | "drop"
+  moved: [...Logged, placed: boolean][]
+  /** The pieces in place after it. */
+  n: number
+  who: [r: number, c: number]
+}
+
+/** The knob's points: along the edge, and across it. */
+const KNOB = [
+  [0, 0],
+  [0.34, 0],
+  [0.36, 0.22],
+  [0.28, 0.42],
+  [0.42, 0.56],
+  [0.58, 0.56],
+  [0.72, 0.42],
+  [0.64, 0.22],
+  [0.66, 0],
+  [1, 0],
+]
+
+export function crJigEdge(a: Point, b: Point, tab: number, amp: number): Point[] {
+  const [dx, dy] = [b[0] - a[0], b[1] - a[1]]
+  const out = (amp * tab) / Math.max(1, Math.hypot(dx, dy))
+  const points = KNOB.map(([t, k]): Point => [a[0] + dx * t - dy * k * out, a[1] + dy * t + dx * k * out])
+  return smoothPts(points, false, 3)
+}
+
+/** The pieces of a cut, row by row. Neighbours share one and the same curve. */
+export function cutShapes(bw: number, bh: number, cols: number, rows: number, seed: number): Piece[] {
+  const rnd = crRng(seed)
+  const amp = 0.22 * Math.min(bw / cols, bh / rows)
+  const corner = (r: number, c: number): Point => [c * (bw / cols), r * (bh / rows)]
+  const edge = (a: Point, b: Point, inner: boolean) =>
+    inner ? crJigEdge(a, b, rnd() < 0.5 ? -1 : 1, amp) : [a, b]
+  const across = upTo(rows + 1).map(r =>
+    upTo(cols).map(c => edge(corner(r, c), corner(r, c + 1), r > 0 && r < rows)),
+  )
+  const down = upTo(cols + 1).map(c =>
+    upTo(rows).map(r => edge(corner(r, c), corner(r + 1, c), c > 0 && c < cols)),
+  )
+  return upTo(rows).flatMap(r =>
+    upTo(cols).map((c): Piece => {
+      const outline = [
+        ...across[r][c],
+        ...down[c + 1][r],
+        ...[...across[r + 1][c]].reverse(),
+        ...[...down[c][r]].reverse(),
+      ]
+      const [x0, y0, x1, y1] = boxOf(outline).map(Math.floor)
+      const home: Point = [Math.max(0, x0 - 2), Math.max(0, y0 - 2)]
+      const size: Point = [Math.min(bw, x1 + 3) - home[0], Math.min(bh, y1 + 3) - home[1]]
+      return { r, c, outline, home, size, pos: [0, 0], placed: false }
+    }),
+  )
+}
+
+export function crJigLayout(W: number, H: number, pic: { w: number; h: number }): JigLayout {
+  const wide = W > 1.25 * H
+  const scale = wide
+    ? Math.min((0.58 * W) / pic.w, (H - 16) / pic.h)
+    : Math.min((W - 16) / pic.w, (0.46 * H) / pic.h)
+  const [w, h] = [pic.w * scale, pic.h * scale]
+  const size = { scale, bw: Math.max(1, Math.round(w)), bh: Math.max(1, Math.round(h)) }
+  return wide
+    ? { ...size, bx: 8, by: Math.max(8, (H - h) / 2), tray: [w + 22, 8, W - w - 30, H - 16] }
+    : { ...size, bx: (W - w) / 2, by: 8, tray: [8, h + 20, W - 16, H - h - 28] }
+}
+
+export function crJigScatter(pieces: Piece[], [x, y, w, h]: Rect, rnd: Rng): void {
+  const n = pieces.length
+  const mean = pieces.reduce((sum, piece) => sum + piece.size[0], 0) / n
+  const k = clamp(Math.floor(w / Math.max(1, 0.8 * mean)), 1, n)
+  const m = Math.ceil(n / k)
+  for (const [i, piece] of rnd.shuffle([...pieces]).entries()) {
+    const fx = clamp((k === 1 ? 0.5 : (i % k) / (k - 1)) + rnd() * 0.12 - 0.06, 0, 1)
+    const fy = clamp((m === 1 ? 0.5 : Math.floor(i / k) / (m - 1)) + rnd() * 0.1 - 0.05, 0, 1)
+    piece.pos = [x + fx * Math.max(1, w - piece.size[0]), y + fy * Math.max(1, h - piece.size[1])]
+  }
+}
+
+export const pieceKey = ({ r, c }: { r: number; c: number }): string => `${r},${c}`
+
+export const crJigLink = (a: Piece, b: Piece): string => [pieceKey(a), pieceKey(b)].sort().join("|")
+
+export const crJigSnapDist = (p: Piece): number => Math.max(16, 0.3 * Math.min(...p.size))
+
+export const logged = (p: Piece, L: JigLayout): Logged => [
+  p.r,
+  p.c,
+  (p.pos[0] - L.bx) / L.bw,
+  (p.pos[1] - L.by) / L.bw,
+]
+
+export const placedCount = (jig: Jigsaw): number =>
+  [...jig.byRC.values()].filter(piece => piece.placed).length
+
+/** Above, below, left and right, where there are any. */
+const neighbours = <P extends Piece>(jig: Jigsaw<P>, { r, c }: P): P[] =>
+  [
+    { r: r - 1, c },
+    { r: r + 1, c },
+    { r, c: c - 1 },
+    { r, c: c + 1 },
+  ].flatMap(at => jig.byRC.get(pieceKey(at)) ?? [])
+
+/** The pieces that hang together with p, p first. */
+export function groupOf<P extends Piece>(jig: Jigsaw<P>, p: P): P[] {
+  const group = new Set([p])
+  for (const member of group)
+    for (const next of neighbours(jig, member)) if (jig.links.has(crJigLink(member, next))) group.add(next)
+  return [...group]
+}
+
+function shift(group: Piece[], dx: number, dy: number): void {
+  for (const piece of group) piece.pos = [piece.pos[0] + dx, piece.pos[1] + dy]
+}
+
+/** Moves p's group just so far that p's centre is on the stage: what lies outside can't be reached again. */
+export function keepInside(jig: Jigsaw, p: Piece): void {
+  const [x, y] = [p.pos[0] + p.size[0] / 2, p.pos[1] + p.size[1] / 2]
+  shift(groupOf(jig, p), clamp(x, 0, jig.W) - x, clamp(y, 0, jig.H) - y)
+}
+
+function land(jig: Jigsaw, p: Piece): JigEvent["r"] {
+  const group = groupOf(jig, p)
+  const placeOf = ({ home }: Piece): Point => [jig.L.bx + home[0], jig.L.by + home[1]]
+  if (Math.hypot(p.pos[0] - placeOf(p)[0], p.pos[1] - placeOf(p)[1]) <= crJigSnapDist(p)) {
+    for (const piece of group) Object.assign(piece, { pos: placeOf(piece), placed: true })
+    return "placed"
+  }
+  for (const q of group)
+    for (const next of neighbours(jig, q)) {
+      if (next.placed || group.includes(next)) continue
+      const [ex, ey] = [0, 1].map(i => next.pos[i] - (q.pos[i] + next.home[i] - q.home[i]))
+      if (Math.hypot(ex, ey) > crJigSnapDist(q)) continue
+      shift(group, ex, ey)
+      jig.links.add(crJigLink(q, next))
+      return "joined"
+    }
+  keepInside(jig, p)
+  return "drop"
+}
+
+/** Lets go of p and its group: into place, onto a neighbour, or just there. */
+export function dropPiece(jig: Jigsaw, p: Piece): JigEvent {
+  const r = land(jig, p)
+  const moved: JigEvent["moved"] = groupOf(jig, p).map(piece => [...logged(piece, jig.L), piece.placed])
+  return { r, moved, n: placedCount(jig), who: [p.r, p.c] }
+}

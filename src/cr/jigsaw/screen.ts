@@ -1,0 +1,206 @@
+import { draw, html } from "../../kit/markup.ts"
+import { $ } from "../../kit/page.ts"
+import { own } from "../../kit/records.ts"
+import type { Point } from "../../shell/prims.ts"
+import { S } from "../../shell/settings.ts"
+import { SFX } from "../../shell/sound.ts"
+import { pointOn } from "../canvas.ts"
+import { crRng, crSeed } from "../chance.ts"
+import { crBoardSize, crBtn, crStatus, fitStage, followLatest, freshPage, place, stageOf } from "../page.ts"
+import { crThumb } from "../pictures.ts"
+import {
+  begin,
+  CRS,
+  type CraftorySession,
+  celebrate,
+  crAgain,
+  crEntry,
+  running,
+  secondsSince,
+} from "../session.ts"
+import { CR, type ScenePicture } from "../store.ts"
+import { crFmt, crLabel, crt } from "../texts.ts"
+import { cutPicture, DROP_TEXTS, frameAndTray, type JigPiece, LOOSE_LEVEL, showPiece } from "./draw.ts"
+import {
+  crJigLayout,
+  crJigScatter,
+  dropPiece,
+  groupOf,
+  JIG_SIZES,
+  type JigEvent,
+  type Jigsaw,
+  keepInside,
+  type Logged,
+  logged,
+  pieceKey,
+  placedCount,
+} from "./rules.ts"
+
+interface JigDrag {
+  piece: JigPiece
+  group: JigPiece[]
+  /** Where the pointer and each member were at the press. */
+  from: Point
+  starts: Point[]
+}
+
+interface JigSession extends CraftorySession, Jigsaw<JigPiece> {
+  kind: "jigsaw"
+  pic: ScenePicture
+  cols: number
+  rows: number
+  seed: number
+  events: JigEvent[]
+  t0: number
+  done: boolean
+  /** The last stacking level handed out. */
+  z: number
+  ghost: boolean
+  stage: HTMLElement
+  pieces: JigPiece[]
+  init: Logged[]
+  drag: JigDrag | null
+}
+
+const current = () => running<JigSession>("jigsaw")
+
+export function crJigStart(picKey: string): void {
+  const pic = CR.picByKey.get(picKey) ?? CR.pics[0]
+  if (!pic) return
+  const [cols, rows] = own<readonly number[]>(JIG_SIZES, S.cr.jig) ?? JIG_SIZES.small
+  const board = freshPage("jigsaw", crLabel(pic.name), crt("status.jigsaw.ready"))
+  board.classList.add("crjig")
+  crBtn(crt("btn.newjigsaw"), "", () => current()?.done || crAgain("jigsaw"), "scissors")
+  const flipGhost = () => {
+    ghostButton.classList.toggle("go", (s.ghost = !s.ghost))
+    crJigRender()
+  }
+  const ghostButton = crBtn(crt("lbl.ghost"), "", flipGhost, "picture")
+  const [W, H] = crBoardSize()
+  const stage = board.appendChild(stageOf(W, H, []))
+  const s = begin<JigSession>({
+    kind: "jigsaw",
+    pic,
+    cols,
+    rows,
+    seed: crSeed(),
+    links: new Set(),
+    events: [],
+    t0: Date.now(),
+    done: false,
+    z: LOOSE_LEVEL,
+    ghost: false,
+    W,
+    H,
+    L: crJigLayout(W, H, pic),
+    stage,
+    pieces: [],
+    byRC: new Map(),
+    init: [],
+    drag: null,
+    again: () => crJigStart(picKey),
+    refit: () => fitStage(stage),
+  })
+  crJigBuild()
+  crJigTick()
+}
+
+export function crJigBuild(): void {
+  const s = current()!
+  s.pieces = cutPicture(s.pic, s.L, s.cols, s.rows, s.seed)
+  s.byRC = new Map(s.pieces.map(piece => [pieceKey(piece), piece]))
+  crJigScatter(s.pieces, s.L.tray, crRng(s.seed))
+  s.init = s.pieces.map(piece => logged(piece, s.L))
+  for (const piece of s.pieces) {
+    showPiece(piece, LOOSE_LEVEL)
+    crJigBind(piece)
+  }
+  crJigRender()
+}
+
+export function crJigRender(): void {
+  const s = current()
+  if (!s) return
+  const { bx, by, bw, bh } = s.L
+  if (s.drag) crJigDrop(s.drag)
+  s.stage.replaceChildren(...frameAndTray(s.L), ...s.pieces.map(piece => piece.el))
+  if (s.ghost) s.stage.appendChild(place(crThumb(s.pic, bw), bx, by, bw, bh)).className = "crjigghost"
+  crJigCount()
+}
+
+export const crJigGroup = (p: JigPiece): JigPiece[] => groupOf(current()!, p)
+
+export function crJigBind(piece: JigPiece): void {
+  const s = current()!
+  const held = () => (current()?.drag?.piece === piece ? s.drag : null)
+  followLatest(piece.el, {
+    down(event) {
+      if (!current() || s.done || piece.placed) return false
+      if (s.drag) {
+        keepInside(s, s.drag.piece)
+        for (const member of s.drag.group) showPiece(member)
+      }
+      const group = crJigGroup(piece)
+      s.drag = { piece, group, from: pointOn(s.stage, event), starts: group.map(member => member.pos) }
+      for (const member of group) showPiece(member, ++s.z)
+      return true
+    },
+    move(event) {
+      const drag = held()
+      if (!drag) return
+      const [x, y] = pointOn(s.stage, event)
+      for (const [i, member] of drag.group.entries()) {
+        member.pos = [drag.starts[i][0] + x - drag.from[0], drag.starts[i][1] + y - drag.from[1]]
+        showPiece(member)
+      }
+    },
+    up() {
+      const drag = held()
+      if (drag) crJigDrop(drag)
+    },
+  })
+}
+
+export function crJigDrop({ piece }: JigDrag): void {
+  const s = current()!
+  s.drag = null
+  const event = dropPiece(s, piece)
+  s.events.push(event)
+  for (const member of crJigGroup(piece)) showPiece(member, ++s.z)
+  if (event.r === "placed") SFX.match()
+  if (event.r === "joined") SFX.flip()
+  crStatus(crt(DROP_TEXTS[event.r]))
+  crJigCount()
+  if (event.n === s.pieces.length) crJigDone()
+}
+
+export function crJigCount(): void {
+  const s = current()
+  if (!s || s.done) return
+  const count = crt("status.jigsaw.count", placedCount(s), s.pieces.length, crFmt(secondsSince(s.t0)))
+  draw($("crTitle2"), html`${crLabel(s.pic.name)}<small><i> · </i>${count}</small>`)
+}
+
+export function crJigTick(): void {
+  CRS.timers.every(1000, crJigCount)
+}
+
+export function crJigDone(): void {
+  const s = current()
+  if (!s || s.done) return
+  s.done = true
+  const { pic, cols, rows, seed, init, events } = s
+  const secs = secondsSince(s.t0)
+  const pieces = s.pieces.length
+  const data = { pic: pic.key, cols, rows, seed, init, events, secs, stage: [s.W, s.H] }
+  const entry = crEntry(
+    "jigsaw",
+    `${crLabel(pic.name)} · ${pieces}`,
+    { stars: 0, steps: events.length, pieces },
+    data,
+  )
+  const told = crt("status.jigsaw.done", pieces, crFmt(secs))
+  crStatus(told)
+  $("crTitle2").textContent = crLabel(pic.name)
+  celebrate("jigsaw", "🏆", `${crt("win.bravo")} ${told}`, entry, 800)
+}

@@ -1,0 +1,66 @@
+import { element, html, svg } from "../../kit/markup.ts"
+import { crCanvas } from "../canvas.ts"
+import { place, sizeOf } from "../page.ts"
+import { crArt } from "../pictures.ts"
+import type { MatchSet, Pair } from "../store.ts"
+import { artName } from "../texts.ts"
+import { MATCH_COLOURS } from "./rules.ts"
+
+export type Item = [side: number, pid: number]
+
+export type MatchEvent =
+  { r: "right" | "wrong"; a: Item; b: Item } | { r: "hint"; pid: number } | { r: "answer" }
+
+export interface MatchState {
+  matched: ReadonlySet<number>
+  sel: Item | null
+  wrong: Item[] | null
+  hint: number
+  answer: boolean
+}
+
+const colourOf = (pid: number) => MATCH_COLOURS[pid % MATCH_COLOURS.length]
+
+export function crMatchDraw(
+  box: HTMLElement,
+  items: readonly Pair[],
+  left: readonly number[],
+  right: readonly number[],
+  kind: MatchSet["kind"],
+  st: MatchState,
+  live: boolean,
+): void {
+  const [W, H] = sizeOf(box)
+  const colW = Math.min(150, Math.floor((W - 70) / 2))
+  const rowH = (H - 16) / items.length
+  const size = Math.max(10, Math.floor(Math.min(colW, rowH - 10)))
+  const xs = [14 + (colW - size) / 2, W - 14 - colW + (colW - size) / 2]
+  const top = (row: number) => 8 + row * rowH + (rowH - size) / 2
+
+  const lines = items.map((_, pid) => {
+    const found = st.matched.has(pid)
+    if (!found && !st.answer) return null
+    const [y1, y2] = [left, right].map(column => top(column.indexOf(pid)) + size / 2)
+    return svg`<line x1="${xs[0] + size}" y1="${y1}" x2="${xs[1]}" y2="${y2}" stroke="${colourOf(pid)}"
+      stroke-width="${found ? 7 : 4}" stroke-dasharray="${found ? "none" : "8 8"}"/>`
+  })
+  box.replaceChildren(element(svg`<svg class="crlines" width="${W}" height="${H}">${lines}</svg>`))
+
+  for (const [side, column] of [left, right].entries())
+    for (const [row, pid] of column.entries()) {
+      const key = items[pid][side]
+      const same = (one: Item | null) => one?.[0] === side && one[1] === pid
+      const done = st.matched.has(pid)
+      const item = element(html`<div class="critem" role="img" aria-label="${artName(key)}"></div>`)
+      item.classList.toggle("done", done)
+      item.classList.toggle("sel", same(st.sel))
+      item.classList.toggle("bad", !!st.wrong?.some(same))
+      item.classList.toggle("hintp", st.hint === pid && !done)
+      if (done) item.style.borderColor = colourOf(pid)
+      if (live) Object.assign(item.dataset, { side, pid })
+      const { cv, ctx } = crCanvas(size - 8, size - 8)
+      crArt(ctx, key, 0, 0, size - 8, false, side === 1 && kind === "shadows")
+      item.append(cv)
+      box.append(place(item, xs[side], top(row), size, size))
+    }
+}

@@ -1,0 +1,49 @@
+import { $ } from "../kit/page.ts"
+import { own } from "../kit/records.ts"
+import type { Room } from "../shell/activity.ts"
+import { back, onKeys, onResize, onTop } from "../shell/screens.ts"
+import { onPress } from "../shell/widgets.ts"
+import { crColUndo } from "./colour/screen.ts"
+import { crRenderHome, crRenderPick } from "./home.ts"
+import { matchGesture } from "./match/screen.ts"
+import { ARROWS, crMazeArrow } from "./maze/screen.ts"
+import { crReplayPlayer } from "./modes.ts"
+import { crBoard, followLatest } from "./page.ts"
+import markup from "./screens.html?raw"
+import { CRS, crStop, running } from "./session.ts"
+import { crSpotTap } from "./spot/screen.ts"
+import "./style.css"
+
+function takeKey({ key }: KeyboardEvent): boolean {
+  const arrow = own<readonly [number, number]>(ARROWS, key.replace("Arrow", "").toLowerCase())
+  if (arrow && running("maze")) crMazeArrow(...arrow)
+  else if (key === "Delete" && running("colour")) crColUndo()
+  else return false
+  return true
+}
+
+export function crWire(): void {
+  for (const id of ["crBack0", "crBack1", "crHome"]) onPress($(id), back)
+  followLatest(crBoard(), {
+    ...matchGesture,
+    down(event) {
+      const picture = (event.target as Element).closest<HTMLElement>(".crspot")
+      if (picture) crSpotTap(Number(picture.dataset.side), event)
+      return matchGesture.down(event)
+    },
+  })
+  onKeys("crgame", takeKey)
+  onResize("crgame", () => CRS.sess?.refit?.())
+}
+
+export const room: Room = {
+  markup,
+  wire: crWire,
+  stop: crStop,
+  screens: { crhome: crRenderHome, crpick: crRenderPick },
+  contentChanged() {
+    if (onTop("crhome")) crRenderHome()
+    if (onTop("crpick")) crRenderPick()
+  },
+  players: { cr: crReplayPlayer },
+}
