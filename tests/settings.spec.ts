@@ -44,6 +44,8 @@ test("the app's own windows are offered only where the app has them", async ({ p
     })
   })
   await page.reload()
+  // content that came later would fill the sheet a second time
+  await page.locator("#tileMemory canvas").first().waitFor()
   await page.locator("#hubGear").tap()
   const rows = page.locator("#tavBox .chip:visible")
   await expect(rows).toHaveText(["About", "Terms of use"])

@@ -93,6 +93,7 @@ test("a page loaded anew in the middle starts on the hub and leaves no steps beh
   await page.locator("#themePanel .tile").first().tap()
   await page.reload()
   await page.locator("#tileMemory").tap()
+  await onShow(page, "home")
   await page.goBack()
   await onShow(page, "hub")
 })
