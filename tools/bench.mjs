@@ -112,6 +112,10 @@ const figures = await page.evaluate(async () => {
     "Dealing 24 memory cards": median(() => startGame(spec, () => {})),
   }
 })
+Object.assign(
+  figures,
+  await page.evaluate(async () => (await import("/src/su/figures.testing.ts")).sumfestFigures()),
+)
 for (const [what, time] of Object.entries(figures)) console.log(`${what}: ${time}`)
 await chrome.close()
 await dev.close()

@@ -1,0 +1,103 @@
+import { beforeEach, expect, test } from "vitest"
+import { S } from "../../shell/settings.ts"
+import type { Op } from "../lang/language.ts"
+import { startInEnglish } from "../setup.testing.ts"
+import { answerText, frameCount, suCalcFrames, suCaption } from "./explain.ts"
+import { suAppleLayout } from "./layout.ts"
+import { motionTime } from "./stage.ts"
+
+beforeEach(startInEnglish)
+
+function sum(text: string) {
+  const signs = text.split(" ")
+  return { nums: signs.filter((_, i) => i % 2 === 0), ops: signs.filter((_, i) => i % 2) as Op[] }
+}
+const explain = (text: string, W = 360, H = 260) => suCalcFrames(sum(text), W, H, "Mia")
+const captions = (text: string) => explain(text).frames.map(suCaption)
+
+test.each([
+  ["2 + 3 * 4", "=14"],
+  ["20 - 8 / 2 / 2 - 1", "=17"],
+  ["8 / 3", "=2r2"],
+  ["-7 / 3", "=−3r2"],
+  ["-2 * 0", "=0"],
+  ["99999 * 99999 * 99999 * 99999 + 1", "=99996000059999600002"],
+  ["999999999999999999999999 / 10", "=99999999999999999999999r9"],
+  ["999999999999999999999999 + 1", "calc.too_long"],
+  ["2 + 5 / 0", "calc.div0"],
+  ["8 / 3 + 1", "calc.div_inexact"],
+])("%s gives %s", (text, expected) => {
+  const { result, rem, err } = explain(text)
+  expect(err?.[0] ?? answerText(result, rem).replace(/\s/g, "")).toBe(expected)
+})
+
+test("a chain is told step by step, × first", () => {
+  const told = captions("7 + 2 - 4 * 1")
+  expect(told).toHaveLength(9)
+  expect([told[0], told[1], told[3], told[8]]).toEqual([
+    "part 1 of 3 · 4 × 1. × and ÷ are done before + and −. 4 baskets.",
+    "Every basket gets 1 apple.",
+    "part 2 of 3 · 7 + 2. Here come 7 apples to Mia.",
+    "5 apples are left: 9 - 4 = 5. 7 + 2 − 4 × 1 = 5",
+  ])
+})
+
+test.each([
+  ["3 - 5", "5 is more than 3", "5 is more than 3"],
+  ["-2 + 4", "Negative numbers", "Negative numbers"],
+  ["0 * 5", "too big", "too big"],
+  ["21 + 20", "too big", "Here come 21"],
+  ["61 / 2", "too big", "61 apples are shared"],
+  ["60 + 41", "too big", "too big"],
+])("%s has no picture, unless apples go up to 100 and it fits then", (text, without, upTo100) => {
+  expect(captions(text)).toEqual([expect.stringContaining(without)])
+  S.su.apples100 = true
+  expect(captions(text)[0]).toContain(upTo100)
+})
+
+test("on any stage a story has the same frames, and its last shows as many apples as it tells of", () => {
+  S.su.apples100 = true
+  const some = [0, 1, 3, 7, 10, 37, 100]
+  for (const op of ["+", "-", "*", "/"])
+    for (const text of some.flatMap(a => some.map(b => `${a} ${op} ${b}`)))
+      for (const [W, H] of [
+        [340, 290],
+        [756, 800],
+      ]) {
+        const { frames, result } = explain(text, W, H)
+        expect(frames, text).toHaveLength(frameCount(sum(text)))
+        if (frames.length < 3) continue
+        const { sprites } = frames[2]
+        const places = sprites.filter(one => one.t === "apple").map(({ x, y }) => `${x} ${y}`)
+        expect(new Set(places).size, text).toBe(op === "/" ? Number.parseInt(text, 10) : result)
+        expect(new Set(sprites.map(one => one.id)).size, text).toBe(sprites.length)
+        expect(
+          sprites.every(({ x }) => x > 0 && x < W),
+          text,
+        ).toBe(true)
+      }
+})
+
+test("shared apples keep their ids and move; those left over stay and hop", () => {
+  const [before, dealt, end] = explain("8 / 3").frames
+  const moved = dealt.sprites.filter(one => before.sprites.some(was => was.id === one.id && was.y !== one.y))
+  expect(moved.map(one => one.delay)).toEqual([0, 90, 180, 610, 700, 790])
+  expect(end.hopIds).toEqual(["a6", "a7"])
+})
+
+test.each([
+  ["3 + 2", 0, 890],
+  ["8 - 3", 1, 1950],
+  ["3 * 4", 1, 1950],
+])("of %s, frame %i moves for %i ms", (text, i, ms) => {
+  expect(motionTime(explain(text).frames[i])).toBe(ms)
+})
+
+test.each([
+  [12, 360, 260, 6],
+  [7, 360, 260, 5],
+  [12, 360, 400, 4],
+  [20, 800, 500, 5],
+])("%i apples on %i × %i stand %i in a row", (apples, W, H, perRow) => {
+  expect(suAppleLayout(apples, W, H).perRow).toBe(perRow)
+})

@@ -1,0 +1,40 @@
+import { draw } from "../kit/markup.ts"
+import { between } from "../kit/records.ts"
+import type { Activity } from "../shell/activity.ts"
+import { readTable } from "../shell/content.ts"
+import { S } from "../shell/settings.ts"
+import { CLOCK_MODES, LARGEST_TYPED, SU_DEFAULTS } from "./defaults.ts"
+import { countPicture } from "./tile.ts"
+import { suLoadIndex } from "./voice-state.ts"
+
+/** Counting, saying numbers, the apple calculator and the clock. */
+export const door: Activity = {
+  code: "su",
+  defaults: SU_DEFAULTS,
+  allowed: {
+    nlang: ["sv", "en", "ru"],
+    from: between(0, LARGEST_TYPED),
+    to: between(0, LARGEST_TYPED),
+    step: between(1, LARGEST_TYPED),
+    pause: between(0, 60_000),
+    sayRange: between(1, LARGEST_TYPED),
+    clockMode: CLOCK_MODES,
+  },
+  complete(sub) {
+    // the numbers follow Russian cards until somebody has picked their language
+    if (S.lang === "ru" && sub.touched !== true) sub.nlang = "ru"
+  },
+  read: async now => (await Promise.all([readTable("su")(now), suLoadIndex(now)]))[0],
+  tile: {
+    id: "tileSu",
+    screen: "suhome",
+    tint: "orange",
+    name: { sv: "Talfest", en: "Sumfest", ru: "Праздник чисел" },
+    draw: box => draw(box, countPicture()),
+  },
+  lines: {
+    su: ({ n, right, tried }) =>
+      `${Number(n) || 0} •${tried ? ` · ${Number(right) || 0}/${Number(tried) || 0}` : ""}`,
+  },
+  open: () => import("./room.ts"),
+}

@@ -1,0 +1,57 @@
+import type { Room } from "../shell/activity.ts"
+import { afterResize, onResize } from "../shell/screens.ts"
+import { sucalcEnter, sucalcLeave, sucalcResize, sucalcWire } from "./calc/screen.ts"
+import { suclockEnter, suclockLeave, suclockResize, suclockWire } from "./clock/screen.ts"
+import { sucEnter, sucLeave, sucRedraw, sucWire } from "./count.ts"
+import { suRenderHome } from "./home.ts"
+import { suReplayPlayer } from "./replay.ts"
+import { susEnter, susLeave, susRedraw, susWire } from "./say.ts"
+import markup from "./screens.html?raw"
+import { sut } from "./texts.ts"
+import { suStop } from "./voice.ts"
+import "./style.css"
+import "./calc/style.css"
+import "./clock/style.css"
+
+const ENTER = new Map([
+  ["suhome", suRenderHome],
+  ["sucount", sucEnter],
+  ["susay", susEnter],
+  ["sucalc", sucalcEnter],
+  ["suclock", suclockEnter],
+])
+
+export function suOnScreen(id: string): void {
+  const enter = ENTER.get(id)
+  if (!enter) return
+  for (const button of document.querySelectorAll<HTMLElement>(`#${id} [data-su]`))
+    button.setAttribute("aria-label", sut(button.dataset.su!))
+  enter()
+}
+
+export function suStopAll(): void {
+  suStop()
+  sucLeave()
+  susLeave()
+  sucalcLeave()
+  suclockLeave()
+}
+
+export function suWire(): void {
+  sucWire()
+  susWire()
+  sucalcWire()
+  suclockWire()
+  onResize("sucount", sucRedraw)
+  onResize("susay", susRedraw)
+  afterResize(sucalcResize)
+  afterResize(suclockResize)
+}
+
+export const room: Room = {
+  markup,
+  wire: suWire,
+  stop: suStopAll,
+  onScreen: suOnScreen,
+  players: { su: suReplayPlayer },
+}

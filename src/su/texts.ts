@@ -1,0 +1,20 @@
+import { fillNames } from "../kit/texts.ts"
+import { S } from "../shell/settings.ts"
+import { lookup } from "../shell/texts.ts"
+import type { SuLang } from "./lang/language.ts"
+import { suLang } from "./lang/languages.ts"
+
+const text = lookup("su")
+
+export const sut = (key: string, vars: Record<string, unknown> = {}): string => fillNames(text(key), vars)
+
+export const suHasText = (key: string): boolean => text(key) !== key
+
+/** The chosen number language. */
+export const suNl = (): SuLang => suLang(S.su.nlang)
+
+/** Whose basket it is. */
+export const suWho = (): string => S.su.name.trim() || sut("story.the_basket")
+
+/** The title of a replay of that place. */
+export const placeTitle = (kind: string): string => `${sut("app.title")} · ${sut(`tab.${kind}`)}`
