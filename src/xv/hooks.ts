@@ -1,0 +1,15 @@
+import type { XvBook } from "./model/book.ts"
+
+/** Where the book maker and the library add to the player's screens. They fill it when they are wired. */
+export const XV_HOOKS = {
+  /** Run at every drawing of the shelf, to show their own buttons and rows. */
+  shelf: [] as (() => void)[],
+  /** Opens a stored book in the maker. Without it no book has the edit badge. */
+  editBook: null as ((id: string) => void) | null,
+  /** Add other ways than a file to the buttons of the replace sheet. */
+  replaceChoices: [] as ((buttons: HTMLElement, book: XvBook) => void)[],
+  /** Add rows at the end of the settings sheet. */
+  settingsRows: [] as ((body: HTMLElement) => void)[],
+  /** Run when the menu language was changed in that sheet. */
+  language: [] as (() => void)[],
+}

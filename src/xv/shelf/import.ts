@@ -1,0 +1,139 @@
+import { isRecord, isText, own } from "../../kit/records.ts"
+import { errorText } from "../../shell/content.ts"
+import { idbDo } from "../../shell/objects.ts"
+import { bigButton } from "../../shell/widgets.ts"
+import { openZip } from "../../shell/zip.ts"
+import type { XvBook } from "../model/book.ts"
+import { type BookData, numberOr, xvPaths } from "../model/description.ts"
+import { xvButtonRow, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
+import type { BookRecord } from "../sources.ts"
+import { XV } from "../state.ts"
+import { xvt } from "../texts.ts"
+
+/* A book file (".xvel") is a zip of "book.json" and every file that it names. */
+
+export const XV_MIME: Record<string, string> = {
+  mp3: "audio/mpeg",
+  wav: "audio/wav",
+  ogg: "audio/ogg",
+  m4a: "audio/mp4",
+  jpg: "image/jpeg",
+  jpeg: "image/jpeg",
+  png: "image/png",
+  mp4: "video/mp4",
+  webm: "video/webm",
+}
+
+export const mediaTypeOf = (path: string): string =>
+  own(XV_MIME, path.slice(path.lastIndexOf(".") + 1).toLowerCase()) ?? "application/octet-stream"
+
+export interface ImportOptions {
+  /** The file replaces this book, whatever id it carries. */
+  forceId?: string
+  /** Ask before replacing a book of the same id. */
+  ask?: boolean
+  drive?: Partial<BookRecord["drive"]>
+  feed?: Partial<BookRecord["feed"]>
+}
+
+export interface ImportResult {
+  id: string
+  title: string
+  pages: number
+  replaced: boolean
+  /** The user kept the book that was there; title and pages are that one's. */
+  kept?: true
+}
+
+const asText = (value: unknown): string => (isText(value) || typeof value === "number" ? String(value) : "")
+
+const slug = (text: string, others: RegExp): string =>
+  text
+    .toLowerCase()
+    .replace(others, "-")
+    .replace(/^-+|-+$/g, "")
+
+/** What a book's id becomes on the shelf; it may be empty. */
+export const idSlug = (id: unknown): string => slug(asText(id), /[^a-z0-9-]+/g)
+
+export const bookIdOf = (data: BookData): string =>
+  idSlug(data.id) || slug(data.title, /[^a-z0-9]+/g) || "book"
+
+const isBook = (data: unknown): data is BookData =>
+  isRecord(data) &&
+  Array.isArray(data.pages) &&
+  data.pages.length > 0 &&
+  !!data.media &&
+  Array.isArray(data.tracks) &&
+  isText(data.title)
+
+/** Checks a book file. Its pictures and sounds are unpacked only when `files` is called. */
+async function openBookFile(file: File) {
+  const bad = (): never => {
+    throw new Error(xvt("import.bad", { name: file.name }))
+  }
+  const read = async () => {
+    const members = new Map((await openZip(file)).map(member => [member.path, member]))
+    // reading a text drops its byte-order mark
+    const data: unknown = JSON.parse(await members.get("book.json")!.text())
+    return { members, data: isBook(data) ? data : bad(), paths: [...new Set(xvPaths(data))] }
+  }
+  const { members, data, paths } = await read().catch(bad)
+  const missing = paths.filter(path => !members.has(path))
+  if (missing.length) {
+    const what = missing.slice(0, 3).join(", ") + (missing.length > 3 ? " ..." : "")
+    throw new Error(xvt("import.missing", { name: file.name, what }))
+  }
+  const files = async () => {
+    const blobs = new Map<string, Blob>()
+    for (const path of paths) blobs.set(path, await members.get(path)!.blob(mediaTypeOf(path)).catch(bad))
+    return Object.fromEntries(blobs)
+  }
+  return { data, files }
+}
+
+/** Stores a book file, or fails with a message for the user. The caller reloads the list after its batch. */
+export async function xvImportFile(
+  file: File,
+  pack: Partial<BookRecord["pack"]> | null = null,
+  { forceId, ask, drive, feed }: ImportOptions = {},
+): Promise<ImportResult> {
+  const { data, files } = await openBookFile(file)
+  const id = (data.id = forceId || bookIdOf(data))
+  const old = XV.books.find(book => book.id === id)
+  if (old && ask && !(await xvAskReplace(old, data)))
+    return { id, title: old.title, pages: old.pages.length, replaced: false, kept: true }
+  const record: BookRecord = { data, files: await files(), at: new Date().toISOString() }
+  if (pack?.sig) record.pack = { sig: asText(pack.sig), modified: numberOr(pack.modified, 0) }
+  if (drive) record.drive = { fid: asText(drive.fid), name: asText(drive.name), mod: asText(drive.mod) }
+  if (feed) record.feed = { id: asText(feed.id), sha: asText(feed.sha) }
+  await idbDo("xvels", "readwrite", store => store.put(record, id))
+  return { id, title: data.title, pages: data.pages.length, replaced: !!old }
+}
+
+export function xvImportLine({ title, pages, replaced, kept }: ImportResult): string {
+  if (kept) return xvt("rep.kept", { title })
+  return xvt("import.done", { title, pages }) + (replaced ? ` ${xvt("import.replaced")}` : "")
+}
+
+/** What to tell of a failure. A full store has no message of its own. */
+export const failureLine = (error: unknown): string =>
+  (error as Error | null)?.name === "QuotaExceededError" ? xvt("import.full") : errorText(error)
+
+/** Whatever takes the question away, unanswered, keeps the book that is there. */
+export const xvAskReplace = (book: XvBook, data: BookData): Promise<boolean> =>
+  new Promise(answer => {
+    const button = (label: string, replace: boolean) =>
+      bigButton(xvt(label), replace ? "start" : "", () => {
+        answer(replace)
+        xvCloseSheet()
+      })
+    const build = (body: HTMLElement) => {
+      const made = book.made ? xvt("rep.made") : ""
+      xvParagraph(body, xvt("rep.ask", { title: book.title }))
+      xvParagraph(body, xvt("rep.info", { a: book.pages.length, b: data.pages.length, made }))
+      if (book.made) xvParagraph(body, xvt("rep.warn"), "xvnote")
+      xvButtonRow(body, button("rep.yes", true), button("rep.no", false))
+    }
+    xvOpenSheet(xvt("rep.title"), build, () => answer(false))
+  })

@@ -1,0 +1,60 @@
+import { errorText } from "../../shell/content.ts"
+import { idbDo } from "../../shell/objects.ts"
+import { XvBook } from "../model/book.ts"
+import { recordsOf, xvResolveUrls } from "../model/description.ts"
+import { type BookRecord, readSources, reportUnreadable, SOURCES } from "../sources.ts"
+import { XV } from "../state.ts"
+
+/**
+ * The stored books with their files' addresses, by what tells one version from another. Making an address is
+ * slow and a book has hundreds, so an unchanged book keeps them from one list to the next.
+ */
+const resolved = new Map<string, { book: XvBook; addresses: Map<string, string> }>()
+
+function storedBook(id: string, { data, files, at }: BookRecord): XvBook {
+  const version = JSON.stringify([id, at, data, Object.values(files ?? {}).map(file => file?.size)])
+  if (!resolved.has(version)) {
+    const addresses = new Map<string, string>()
+    const book = new XvBook(xvResolveUrls({ ...data, id }, files, addresses))
+    book.imported = true
+    book.made = !!data.made
+    resolved.set(version, { book, addresses })
+  }
+  return resolved.get(version)!.book
+}
+
+/** The built-in books, then the stored ones; a stored book puts a built-in one of its id aside. */
+function swapList(): void {
+  const books = new Map(recordsOf(SOURCES.builtIn).map(data => [data.id, new XvBook(data)]))
+  for (const [id, record] of SOURCES.stored) {
+    try {
+      const book = storedBook(id, record)
+      books.delete(id)
+      books.set(id, book)
+    } catch (error) {
+      reportUnreadable(`${id}: ${errorText(error)}`)
+    }
+  }
+  XV.books = [...books.values()]
+  for (const [version, { book, addresses }] of resolved) {
+    if (books.get(book.id) === book || book === XV.book) continue
+    for (const address of addresses.values()) URL.revokeObjectURL(address)
+    resolved.delete(version)
+  }
+}
+
+/** Makes the book list, now and after every load of the content. */
+export function followSources(): void {
+  SOURCES.changed = swapList
+  swapList()
+}
+
+/** Reads texts, pool and books anew. It never fails: what went wrong is a line of the pack report. */
+export async function xvLoadIndex(): Promise<void> {
+  const store = await readSources(true)
+  store()
+}
+
+export async function xvRemoveImported(id: string): Promise<void> {
+  await idbDo("xvels", "readwrite", store => store.delete(id))
+}

@@ -1,0 +1,133 @@
+import { draw, html, type Markup } from "../../kit/markup.ts"
+import { $, show } from "../../kit/page.ts"
+import { DATA } from "../../shell/content.ts"
+import { go } from "../../shell/screens.ts"
+import { S, saveSettings } from "../../shell/settings.ts"
+import { withSigns, writeText } from "../../shell/signs.ts"
+import { SFX } from "../../shell/sound.ts"
+import { bigButton, fillChips } from "../../shell/widgets.ts"
+import { XV_HOOKS } from "../hooks.ts"
+import type { XvBook } from "../model/book.ts"
+import { textOr } from "../model/description.ts"
+import { xvLevelIds } from "../model/levels.ts"
+import { xvHubSvg, xvIcon } from "../pictures.ts"
+import { bookmarkOf, xvOpenBook, xvTrackFor } from "../reader/reader.ts"
+import { xvButtonRow, xvCloseSheet, xvOpenSheet, xvParagraph, xvTell } from "../sheet.ts"
+import { XV } from "../state.ts"
+import { xvt } from "../texts.ts"
+import { failureLine } from "./import.ts"
+import { xvLoadIndex, xvRemoveImported } from "./list.ts"
+
+/** Writes the shelf's status line. */
+export function xvSay(text: string): void {
+  $("xvMsg").textContent = text
+}
+
+/** Ends a batch of imports: one reload of the list, and a line for each book. */
+export async function xvFinish(lines: string[]): Promise<void> {
+  await xvLoadIndex()
+  xvSay("")
+  xvRenderHome()
+  if (lines.length) xvTell(lines)
+}
+
+export function xvReplaceSheet(book: XvBook): void {
+  xvOpenSheet(xvt("rep.title"), body => {
+    xvParagraph(body, xvt("rep.intro", { title: book.title }))
+    const fromFile = bigButton(xvt("rep.file"), "start", () => {
+      XV.replaceId = book.id
+      $("xvFileRep").click()
+    })
+    const buttons = xvButtonRow(body, fromFile)
+    for (const add of XV_HOOKS.replaceChoices) add(buttons, book)
+  })
+}
+
+export function xvAskRemove(book: XvBook): void {
+  const remove = async () => {
+    xvCloseSheet()
+    delete S.xv.bookmarks[book.id]
+    saveSettings()
+    const failures: string[] = []
+    await xvRemoveImported(book.id).catch(error => failures.push(failureLine(error)))
+    await xvFinish(failures)
+  }
+  xvOpenSheet(xvt("remove.btn"), body => {
+    xvParagraph(body, xvt("remove.ask", { title: book.title }))
+    xvButtonRow(body, bigButton(xvt("remove.btn"), "no", remove))
+  })
+}
+
+function read(book: XvBook, restart: boolean): void {
+  go("xvgame")
+  xvOpenBook(book, restart)
+}
+
+/** What the buttons of a book's tile do. */
+const ACTIONS = {
+  open: (book: XvBook) => read(book, false),
+  restart: (book: XvBook) => read(book, true),
+  remove: xvAskRemove,
+  replace: xvReplaceSheet,
+  edit: (book: XvBook) => XV_HOOKS.editBook?.(book.id),
+}
+
+const badge = (action: keyof typeof ACTIONS, key: string, sign: Markup): Markup =>
+  html`<button type="button" class="xvcorner" data-do="${action}" title="${xvt(key)}"
+    aria-label="${xvt(key)}">${sign}</button>`
+
+const TINTS = ["sky", "rose", "leaf", "sun", "grape", "orange"]
+
+/** The badges stand beside the tile, not in it, so that a tap on one never opens the book. */
+function tileHtml(book: XvBook, i: number): Markup {
+  const track = xvTrackFor(book)
+  const sounds = book.levelAvailable(book.startLevel(S.xv.level, track), track)
+  const line = `${xvt("shelf.pages", { n: book.pages.length })}  ${sounds ? "🔊" : `· ${xvt("shelf.nosound")}`}`
+  return html`<div class="xvbook" data-id="${book.id}">
+    <button type="button" class="tile ${TINTS[i % TINTS.length]}" data-do="open">
+      <span class="xvcover">${textOr(book.d.cover) ? html`<img alt="" loading="lazy" draggable="false" />` : xvHubSvg()}</span>
+      <span class="name">${book.title}</span><small>${withSigns(line)}</small>
+    </button>
+    ${book.imported && [badge("remove", "remove.btn", withSigns("✕")), badge("replace", "rep.btn", withSigns("⟳"))]}
+    ${book.imported && XV_HOOKS.editBook && badge("edit", "mk.edit", withSigns("✎"))}
+    ${bookmarkOf(book) > 0 && badge("restart", "tip.restartbook", xvIcon("first"))}
+  </div>`
+}
+
+/** Names one of the buttons above the books, and shows or hides it. */
+export function xvShelfButton(id: string, label: string, shown = true): void {
+  writeText($(id), label)
+  show(id, shown)
+}
+
+export function xvRenderHome(): void {
+  const alone = DATA.variant === "xavel"
+  if (alone) document.title = xvt("title")
+  show("xvBack0", !alone)
+  $("xvTitle0").textContent = xvt("title")
+  $("xvHelp0").setAttribute("aria-label", xvt("help.title"))
+  xvShelfButton("xvImport", xvt("import.btn"))
+  const levels = xvLevelIds().map(id => [id, xvt(`level.${id}`)] as const)
+  fillChips($("xvLevelChips"), levels, S.xv.level, level => {
+    S.xv.level = level
+    saveSettings()
+    xvRenderHome()
+  })
+  for (const add of XV_HOOKS.shelf) add()
+  const shelf = $("xvShelf")
+  draw(shelf, XV.books.length ? XV.books.map(tileHtml) : html`<p class="xvnone">${xvt("shelf.none")}</p>`)
+  XV.books.forEach((book, i) => {
+    const cover = shelf.children[i].querySelector("img")
+    if (cover) cover.src = textOr(book.d.cover)
+  })
+}
+
+export function wireShelf(): void {
+  $("xvShelf").addEventListener("click", event => {
+    const button = (event.target as Element).closest<HTMLElement>("[data-do]")
+    const book = XV.books.find(one => one.id === button?.parentElement?.dataset.id)
+    if (!button || !book) return
+    SFX.click()
+    ACTIONS[button.dataset.do as keyof typeof ACTIONS](book)
+  })
+}

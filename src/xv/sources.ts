@@ -1,0 +1,86 @@
+import { isRecord } from "../kit/records.ts"
+import type { Language, TextTable } from "../kit/texts.ts"
+import type { Read } from "../shell/activity.ts"
+import { DATA, errorText, fetchJson, TABLES } from "../shell/content.ts"
+import { idbGetAll } from "../shell/objects.ts"
+import type { BookData, WordPool } from "./model/description.ts"
+import { XV } from "./state.ts"
+
+/* Reads the texts and the books' descriptions with all other content. The room makes books of them. */
+
+/** A book in the object store "xvels", under its id. */
+export interface BookRecord {
+  data: BookData
+  /** By the paths that `data` names. */
+  files: Record<string, Blob>
+  /** When it was written. */
+  at: string
+  /** Where it came from, so that a newer version can be told from the same one. */
+  pack?: { sig: string; modified: number }
+  drive?: { fid: string; name: string; mod: string }
+  feed?: { id: string; sha: string }
+}
+
+export const SOURCES = {
+  builtIn: [] as BookData[],
+  stored: [] as [id: string, record: BookRecord][],
+  /** Set by the room. */
+  changed: () => {},
+}
+
+function report(line: string): void {
+  if (!DATA.report.includes(line)) DATA.report.push(line)
+}
+
+export const reportUnreadable = (why: string): void => report(`! added books could not be read (${why})`)
+
+const readRecord = (file: string, now?: boolean) =>
+  fetchJson(file, now).then(
+    found => (isRecord(found) ? found : undefined),
+    () => undefined,
+  )
+
+const TEXT_FILES = ["lang/xv.json", "lang/xvm.json"]
+
+/** A file that can't be fetched just now takes nothing away that was read before. */
+function storeTexts(tables: (TextTable | undefined)[]): void {
+  const joined: TextTable = { en: {}, ...TABLES.xv }
+  tables.forEach((table, i) => {
+    if (!table) report(`! ${TEXT_FILES[i]} missing`)
+    for (const language of Object.keys(table ?? {}) as Language[])
+      joined[language] = { ...joined[language], ...table?.[language] }
+  })
+  TABLES.xv = joined
+}
+
+let reads = 0
+let newest = 0
+
+export const readSources: Read = async now => {
+  const mine = ++reads
+  const hasShelf = DATA.variant !== "games" && DATA.variant !== "kidsweb"
+  const hasBuiltIn = hasShelf && DATA.variant !== "xavel"
+  const [tables, pool, index, stored] = await Promise.all([
+    Promise.all(TEXT_FILES.map(file => readRecord(file, now))),
+    hasShelf ? readRecord("xv/pool.json", now) : {},
+    hasBuiltIn ? readRecord("xv/index.json", now) : { books: [] },
+    hasShelf ? idbGetAll<BookRecord>("xvels").catch(errorText) : [],
+  ])
+  return () => {
+    storeTexts(tables)
+    XV.pool = (pool as WordPool | undefined) ?? XV.pool
+    if (Array.isArray(index?.books)) SOURCES.builtIn = index.books
+    else report("! xv/index.json missing")
+    const sound = ([id, record]: [string, BookRecord]) => {
+      if (!isRecord(record?.data)) reportUnreadable(`${id}: no description`)
+      return isRecord(record?.data)
+    }
+    if (typeof stored === "string") reportUnreadable(stored)
+    else {
+      const records = stored.filter(sound)
+      // a slow load must not undo an import that came after its start
+      if (mine > newest) [newest, SOURCES.stored] = [mine, records]
+    }
+    SOURCES.changed()
+  }
+}

@@ -1,0 +1,238 @@
+import { bookFile, packFile, sampleBook, sound, zip } from "../src/xv/fixtures.testing.ts"
+import { expect, expectFits, fastClock, type Page, SIZES, test } from "./page.ts"
+import { installNative } from "./xv-native.ts"
+import { addFiles, bookTile, closeSheet, openShelf, sheet, storedSettings } from "./xv-shelf.ts"
+
+const dog = sampleBook({ id: "dog", title: "The dog" })
+const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).tap()
+const titles = (page: Page) => page.locator("#xvShelf .name")
+
+async function openBook(page: Page, data: object = sampleBook(), settings = {}) {
+  await openShelf(page, { settings })
+  await addFiles(page, { "cat.xvel": bookFile(data) })
+  await closeSheet(page, "was added")
+  await page.locator("#xvShelf .tile").tap()
+  await expect(page.locator("#xvgame")).toBeVisible()
+}
+
+/** Notes every lit word, page line and sound that starts, so that a journey needn't catch them in the act. */
+async function listen(page: Page): Promise<() => Promise<string>> {
+  await page.evaluate(() => {
+    const heard: string[] = []
+    const pageLine = () => document.getElementById("xvPg")!.textContent
+    let [lit, line] = [null as Element | null, pageLine()]
+    const look = () => {
+      const word = document.querySelector(".xvword.lit")
+      if (pageLine() !== line) heard.push(`[${pageLine()}]`)
+      if (word && word !== lit) heard.push(word.textContent)
+      lit = word
+      line = pageLine()
+    }
+    const changes = { subtree: true, attributes: true, childList: true }
+    new MutationObserver(look).observe(document.getElementById("xvgame")!, changes)
+    const { start } = AudioBufferSourceNode.prototype
+    AudioBufferSourceNode.prototype.start = function (...args) {
+      look()
+      heard.push(`♪${Math.round(this.buffer!.duration * 10)}`)
+      start.apply(this, args)
+    }
+    Object.assign(window, { heard })
+  })
+  return () => page.evaluate(() => (window as unknown as { heard: string[] }).heard.join(" "))
+}
+
+test("a book is heard page by page to its end, and goes back to its start", async ({ page }) => {
+  await page.setViewportSize(SIZES["tablet sideways"])
+  await openBook(page, sampleBook(), { turn_delay: 0 })
+  await expect(page.locator("#xvPg")).toHaveText("Pages 1-2 of 4")
+  await expect(page.locator("#xvPrev")).toBeDisabled()
+  const heard = await listen(page)
+  await page.locator(".xvhot").tap()
+  await expect.poll(heard).toBe("♪2")
+  await page.locator("#xvPlay").tap()
+  await expect.poll(heard).toBe("♪2 ♪9 ♪9 ♪3 [Pages 3-4 of 4] ♪9 ♪9 [Pages 1-2 of 4]")
+  await expectFits(page, ".xvpage, #xvStage .xvwords")
+})
+
+test("word by word, in the chosen track, and the book remembers both its track and its page", async ({
+  page,
+}) => {
+  await fastClock(page, 5)
+  await openBook(page, sampleBook(), { auto_turn: false, mega_auto: false })
+  await page.locator("#xvLevelBtn").tap()
+  await expect(page.locator(".xvhot")).toHaveCount(0)
+  const heard = await listen(page)
+  await page.locator(".xvword", { hasText: "Look" }).tap()
+  await page.locator("#xvTrackBtn").tap()
+  await press(page, "Русский")
+  await page.locator("#xvNext").tap()
+  await page.locator("#xvPlay").tap()
+  await expect.poll(heard).toBe("Look [Page 2 of 4] Кот спит")
+
+  await page.reload()
+  await page.locator("#tileXv").tap()
+  await bookTile(page, "cat").locator(".tile").tap()
+  await expect(page.locator("#xvStage .xvwords")).toHaveText("Кот спит.")
+  await expect(page.locator("#xvPlay")).toHaveAttribute("data-kind", "play")
+  await page.locator("#xvHome").tap()
+  await press(page, "Start this book over from the first page")
+  await expect(page.locator("#xvPg")).toHaveText("Page 1 of 4")
+})
+
+test("the controls and sheets act on the open book", async ({ page }) => {
+  // two pages by the window's shape, one by what the controls leave of it
+  await page.setViewportSize({ width: 820, height: 700 })
+  await openBook(page)
+  await expect(page.locator("#xvPg")).toHaveText("Page 1 of 4")
+  await page.locator("#xvView").tap()
+  await expect(page.locator(".xvpage")).toHaveCount(2)
+  await page.locator("#xvFast").tap()
+  await expect(page.locator("#xvSpeed")).toHaveText("1.1×")
+  await page.locator("#xvFs").tap()
+  await expect(page.locator("#xvStage .xvwords")).toHaveCount(0)
+  await page.locator("#xvFsExit").tap()
+
+  await page.locator("#xvMixBtn").tap()
+  await page.getByLabel("Music").fill("7")
+  expect(await storedSettings(page)).toMatchObject({ vol_music: 7, page_view: "spread" })
+  await press(page, "Reset")
+  await expect(page.getByLabel("Music")).toHaveValue("50")
+  await closeSheet(page)
+
+  await page.locator("#xvGear").tap()
+  await sheet(page).locator(".row", { hasText: "Show the megaphones" }).getByText("Off").tap()
+  await expect(page.locator(".xvmega")).toHaveCount(0)
+  await press(page, "Svenska")
+  await expect(page.locator("#xvDlgTitle")).toHaveText("Inställningar")
+  await expect(page.locator("#xvLevelBtn")).toHaveText("Barn")
+  await page.goBack()
+  await expect(page.locator("#xvDlg")).toBeHidden()
+  await page.locator("#xvHelp0").tap()
+  await expect(sheet(page).locator("h3")).toHaveCount(11)
+})
+
+test("a long text scrolls with its lit word, and a stranger's markup is text", async ({ page }) => {
+  const evil = '<img src=x onerror="alert(1)">'
+  const megaphones = [{ id: "m", x: `0"><b>`, y: null, size: 1e9, label: evil }]
+  const text = `${evil} ${"unbelievably ".repeat(200)}`
+  const pages = [{ id: "p", text, ar: evil, megaphones, hotspots: [null, { box: evil }] }, 7]
+  await fastClock(page, 100)
+  await openBook(
+    page,
+    { title: evil, tracks: [], media: {}, pages, default_level: "infant" },
+    { auto_turn: false },
+  )
+  await expect(page.locator("#xvTt")).toHaveText(evil)
+  await expect(page.locator("#xvStage")).toContainText("The picture is missing")
+  await expect(page.locator("#xvgame img, #xvgame b, #xvShelf img")).toHaveCount(0)
+  await expect(page.locator(".xvword").first()).toBeInViewport()
+  await page.locator("#xvPlay").tap()
+  await expect(page.locator(".xvword").first()).not.toBeInViewport({ timeout: 60_000 })
+})
+
+test("book files are added, kept, replaced and removed, and damaged ones get their line", async ({
+  page,
+}) => {
+  await openShelf(page, { builtIn: [sampleBook({ title: "Built in", cover: "" }), { ...dog, cover: "" }] })
+  const lacking = Object.fromEntries([0, 1, 2, 3].map(i => [`img/${i}.png`, null]))
+  const batch = {
+    "junk.xvel": Buffer.from("no zip"),
+    "bare.zip": zip({ "book.json": '{"title":"x","pages":[],"tracks":[],"media":{}}' }),
+    "torn.xvel": bookFile(sampleBook(), lacking),
+    "cat.xvel": bookFile(),
+  }
+  await addFiles(page, batch)
+  await closeSheet(page, 'Replace the book "Built in"?')
+  await expect(sheet(page).locator("p")).toHaveText([
+    "junk.xvel: this is not a Xavel file.",
+    "bare.zip: this is not a Xavel file.",
+    "torn.xvel: the file is incomplete (missing img/0.png, img/1.png, img/2.png ...).",
+    'The book "Built in" was kept as it was.',
+  ])
+  await closeSheet(page)
+  await addFiles(page, { "cat.xvel": bookFile() })
+  await press(page, "Replace")
+  await closeSheet(page, "was added (4 pages). It replaced an older version.")
+  await expect(titles(page)).toHaveText(["The dog", "The cat"])
+  await expectFits(page)
+
+  const cover = (await bookTile(page, "cat").locator("img").getAttribute("src"))!
+  await press(page, "Replace with an updated version")
+  const picker = page.waitForEvent("filechooser")
+  await press(page, "Choose a file...")
+  const buffer = bookFile(
+    sampleBook({ id: "other", title: "New cat", media: { effects: { a: sound("a", 9) } } }),
+  )
+  await (await picker).setFiles({ name: "new.xvel", mimeType: "application/zip", buffer })
+  await closeSheet(page, 'The book "New cat" was replaced (4 pages).')
+  await expect(bookTile(page, "cat")).toContainText("no sound yet")
+  await expect(bookTile(page, "cat").locator("img")).not.toHaveAttribute("src", cover)
+
+  await press(page, "Remove")
+  await sheet(page).getByRole("button").tap()
+  await expect(titles(page)).toHaveText(["Built in", "The dog"])
+})
+
+test("a pack's books are told from those on the shelf, and one bad book stops no other", async ({ page }) => {
+  const fox = sampleBook({ id: "fox", title: "The fox" })
+  await openShelf(page)
+  const first = packFile([[fox], [sampleBook()], [dog]], ["books/fox.xvel"])
+  await addFiles(page, { "dog.xvel": bookFile(dog), "all.XVPACK": first })
+  await expect(sheet(page).locator("img")).toHaveCount(3)
+  await expectFits(page)
+  await press(page, "Add ticked books (3)")
+  await closeSheet(page, "The fox: not stored")
+  await expect(titles(page)).toHaveText(["The cat", "The dog"])
+
+  await addFiles(page, { "all.xvpack": packFile([[fox], [sampleBook()], [dog, { sig: "b" }]]) })
+  await expect(page.locator(".xvbadge")).toHaveText(["new", "same", "changed"])
+  await press(page, "None")
+  await expect(sheet(page).locator(".bigbtn")).toBeDisabled()
+  await press(page, "New and changed")
+  await press(page, "Add ticked books (2)")
+  await closeSheet(page, "It replaced an older version.")
+  await expect(titles(page)).toHaveText(["The cat", "The dog", "The fox"])
+})
+
+test("a bad stored record costs only itself", async ({ page }) => {
+  await openShelf(page)
+  await page.evaluate(
+    () =>
+      new Promise(done => {
+        indexedDB.open("playnook").onsuccess = event => {
+          const write = (event.target as IDBOpenDBRequest).result.transaction("xvels", "readwrite")
+          write.objectStore("xvels").put(null, "a")
+          write.objectStore("xvels").put({ data: { title: "Empty", pages: [] } }, "b")
+          write.oncomplete = done
+        }
+      }),
+  )
+  await addFiles(page, { "cat.xvel": bookFile() })
+  await closeSheet(page, "was added")
+  await expect(titles(page)).toHaveText(["Empty", "The cat"])
+  await bookTile(page, "b").locator(".tile").tap()
+  for (const id of ["xvPlay", "xvView", "xvLevelBtn", "xvHome", "xvBack0", "hubGear"])
+    await page.locator(`#${id}`).tap()
+  await expect(page.locator(".packreport")).toContainText("! added books could not be read (a: ")
+})
+
+test("files that were opened with the app arrive without a tap", async ({ page }) => {
+  await page.addInitScript(installNative, { incoming: { "cat.xvel": bookFile().toString("base64") } })
+  await page.addInitScript(() => localStorage.setItem("pn_memory_settings", '{"ui":"en"}'))
+  await page.goto("./")
+  await closeSheet(page, 'The book "The cat" was added')
+  await expect(page.locator("#hub")).toBeVisible()
+  await page.evaluate(data => {
+    standIn.incoming = { "": data }
+    Reflect.get(window, "xvCheckIncoming")()
+  }, btoa("junk"))
+  await expect(sheet(page)).toHaveText("book.xvel: this is not a Xavel file.")
+})
+
+test("the book edition starts on its shelf, in the device's language", async ({ page }) => {
+  await page.route("**/variant.json", route => route.fulfill({ json: { variant: "xavel" } }))
+  await page.goto("./")
+  await expect(page.locator("#xvShelf")).toContainText("There are no books in the app yet.")
+  await expect(page.locator("#xvBack0")).toBeHidden()
+  await expect(page).toHaveTitle("Tiloa's Book-player")
+})
