@@ -1,7 +1,7 @@
 import { $, show } from "../kit/page.ts"
 import { canSpeak, menuTag, scSpeak } from "../sc/voice.ts"
 import { S } from "../shell/settings.ts"
-import { ldt } from "./texts.ts"
+import { nameButton } from "./buttons.ts"
 import { ldL } from "./words.ts"
 
 export const LD_SAYW: Record<string, string> = {
@@ -22,9 +22,7 @@ export function ldSpeak(text: string): void {
 }
 
 export function ldTalkButton(id: string): void {
-  const button = $(id)
   show(id, canSpeak())
-  button.classList.toggle("quiet", !S.ld.talk)
-  button.title = ldt(S.ld.talk ? "ld_talk_on" : "ld_talk_off")
-  button.setAttribute("aria-label", button.title)
+  $(id).classList.toggle("quiet", !S.ld.talk)
+  nameButton(id, S.ld.talk ? "ld_talk_on" : "ld_talk_off")
 }
