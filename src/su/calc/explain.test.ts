@@ -3,6 +3,7 @@ import { S } from "../../shell/settings.ts"
 import type { Op } from "../lang/language.ts"
 import { startInEnglish } from "../setup.testing.ts"
 import { answerText, frameCount, suCalcFrames, suCaption } from "./explain.ts"
+import type { Basket } from "./frame.ts"
 import { suAppleLayout } from "./layout.ts"
 import { motionTime } from "./stage.ts"
 
@@ -76,6 +77,11 @@ test("on any stage a story has the same frames, and its last shows as many apple
           text,
         ).toBe(true)
       }
+})
+
+test("ten full baskets stand apart on a phone", () => {
+  const [first, second] = explain("10 * 10", 340, 290).frames[0].sprites as Basket[]
+  expect(first.x2).toBeLessThan(second.x1)
 })
 
 test("shared apples keep their ids and move; those left over stay and hop", () => {

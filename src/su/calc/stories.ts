@@ -140,11 +140,16 @@ function takingAway(a: number, b: number, W: number, H: number, who: string): Fr
   ]
 }
 
-/** Equal baskets for `each` apples, centred in their columns, with apples of at most radius `rmax` and at least 6. */
+/** Equal baskets for `each` apples, centred in their columns, with apples of at most radius `rmax`. */
 function equalBaskets(rows: ReturnType<typeof suBasketRows>, each: number, perRow: number, rmax: number) {
   const { bw, tallest, places } = rows
   const high = Math.ceil(each / perRow)
-  const r = Math.max(6, Math.min((0.84 * bw) / basketWidth(perRow), tallest / basketHeight(high), rmax))
+  const filling = bw / basketWidth(perRow)
+  // baskets that touch can't be counted, so on a narrow stage the least size gives way
+  const r = Math.max(
+    Math.min(6, 0.92 * filling),
+    Math.min(0.84 * filling, tallest / basketHeight(high), rmax),
+  )
   const margin = (bw - r * basketWidth(perRow)) / 2
   const baskets = places.map(({ left, bottom }, i) =>
     basket(`bk${i}`, suBasketBox(each, perRow, high, r, left + margin, bottom)),
