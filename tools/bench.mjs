@@ -110,11 +110,20 @@ const figures = await page.evaluate(async () => {
     "Drawing the hub": hub,
     "Saving a settings record of 1 MB": saved,
     "Dealing 24 memory cards": median(() => startGame(spec, () => {})),
+    ...(await import("/src/ld/globe/figures.testing.ts")).globeFigures(median),
   }
 })
 Object.assign(
   figures,
   await page.evaluate(async () => (await import("/src/su/figures.testing.ts")).sumfestFigures()),
+)
+Object.assign(
+  figures,
+  await page.evaluate(async () => (await import("/src/xv/figures.testing.ts")).bookFigures()),
+)
+Object.assign(
+  figures,
+  await page.evaluate(async () => (await import("/src/cr/figures.testing.ts")).craftoryFigures()),
 )
 for (const [what, time] of Object.entries(figures)) console.log(`${what}: ${time}`)
 await chrome.close()

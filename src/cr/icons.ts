@@ -1,10 +1,10 @@
 import bucket from "drawing:bucket"
 import crayon from "drawing:crayon"
-import eye from "drawing:eye"
 import save from "drawing:floppy-disk"
 import picture from "drawing:framed-picture"
 import answer from "drawing:key"
 import hint from "drawing:light-bulb"
+import rainbow from "drawing:rainbow"
 import scissors from "drawing:scissors"
 import clear from "drawing:wastebasket"
 import { type Markup, ownMarkup, svg } from "../kit/markup.ts"
@@ -30,7 +30,7 @@ const bead = (x: number, y: number, colour: string) =>
 export const ICONS = {
   fill: ownMarkup(bucket),
   crayon: ownMarkup(crayon),
-  peek: ownMarkup(eye),
+  peek: ownMarkup(rainbow),
   save: ownMarkup(save),
   picture: ownMarkup(picture),
   answer: ownMarkup(answer),

@@ -32,6 +32,8 @@ export function crWire(): void {
       return matchGesture.down(event)
     },
   })
+  // a quick stroke would count as a fling, and the browser would swallow the next tap to stop it
+  crBoard().addEventListener("touchstart", event => event.preventDefault(), { passive: false })
   onKeys("crgame", takeKey)
   onResize("crgame", () => CRS.sess?.refit?.())
 }

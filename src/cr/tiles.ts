@@ -1,5 +1,6 @@
 import { isTablet } from "../shell/device.ts"
 import type { Point } from "../shell/prims.ts"
+import { onTop } from "../shell/screens.ts"
 import { crBeadPreview } from "./beads/bead.ts"
 import { crBoardSpec } from "./beads/rules.ts"
 import { block, crCanvas, crCopyCanvas, ink, type Pen, polyline, traceOval } from "./canvas.ts"
@@ -12,7 +13,8 @@ import { CR, type MatchSet, type MazeStory, type ScenePicture } from "./store.ts
 const INK = "#3e2723"
 const BROWN = "#8d6e63"
 
-const zoom = () => (isTablet() ? 1.5 : 1)
+/** A tablet has room for larger ones, most of all on the first page. */
+const zoom = () => (isTablet() ? (onTop("crhome") ? 2.1 : 1.5) : 1)
 
 function picture(w: number, h: number, paint: (ctx: Pen) => void): HTMLCanvasElement {
   const { cv, ctx } = crCanvas(w * zoom(), h * zoom())

@@ -21,6 +21,9 @@ export interface MatchState {
 
 const colourOf = (pid: number) => MATCH_COLOURS[pid % MATCH_COLOURS.length]
 
+/** The items on each board. They stay while the round and the size do: a finger may be on one. */
+const laid = new WeakMap<HTMLElement, { items: readonly Pair[]; size: string; cards: HTMLElement[][] }>()
+
 export function crMatchDraw(
   box: HTMLElement,
   items: readonly Pair[],
@@ -44,23 +47,34 @@ export function crMatchDraw(
     return svg`<line x1="${xs[0] + size}" y1="${y1}" x2="${xs[1]}" y2="${y2}" stroke="${colourOf(pid)}"
       stroke-width="${found ? 7 : 4}" stroke-dasharray="${found ? "none" : "8 8"}"/>`
   })
-  box.replaceChildren(element(svg`<svg class="crlines" width="${W}" height="${H}">${lines}</svg>`))
+  const layer = element(svg`<svg class="crlines" width="${W}" height="${H}">${lines}</svg>`)
 
-  for (const [side, column] of [left, right].entries())
-    for (const [row, pid] of column.entries()) {
-      const key = items[pid][side]
+  const card = (side: number, pid: number) => {
+    const key = items[pid][side]
+    const item = element(html`<div class="critem" role="img" aria-label="${artName(key)}"></div>`)
+    if (live) Object.assign(item.dataset, { side, pid })
+    const { cv, ctx } = crCanvas(size - 8, size - 8)
+    crArt(ctx, key, 0, 0, size - 8, false, side === 1 && kind === "shadows")
+    item.append(cv)
+    return place(item, xs[side], top([left, right][side].indexOf(pid)), size, size)
+  }
+  let board = laid.get(box)
+  if (board?.items === items && board.size === `${W},${H}` && box.firstChild)
+    box.firstChild.replaceWith(layer)
+  else {
+    board = { items, size: `${W},${H}`, cards: [0, 1].map(side => items.map((_, pid) => card(side, pid))) }
+    laid.set(box, board)
+    box.replaceChildren(layer, ...board.cards.flat())
+  }
+
+  for (const [side, column] of board.cards.entries())
+    for (const [pid, item] of column.entries()) {
       const same = (one: Item | null) => one?.[0] === side && one[1] === pid
       const done = st.matched.has(pid)
-      const item = element(html`<div class="critem" role="img" aria-label="${artName(key)}"></div>`)
       item.classList.toggle("done", done)
       item.classList.toggle("sel", same(st.sel))
       item.classList.toggle("bad", !!st.wrong?.some(same))
       item.classList.toggle("hintp", st.hint === pid && !done)
-      if (done) item.style.borderColor = colourOf(pid)
-      if (live) Object.assign(item.dataset, { side, pid })
-      const { cv, ctx } = crCanvas(size - 8, size - 8)
-      crArt(ctx, key, 0, 0, size - 8, false, side === 1 && kind === "shadows")
-      item.append(cv)
-      box.append(place(item, xs[side], top(row), size, size))
+      item.style.borderColor = done ? colourOf(pid) : ""
     }
 }

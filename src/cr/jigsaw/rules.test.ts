@@ -1,0 +1,75 @@
+import { expect, test } from "vitest"
+import { crRng } from "../chance.ts"
+import { crInPoly } from "../geometry.ts"
+import {
+  crJigLayout,
+  crJigScatter,
+  cutShapes,
+  dropPiece,
+  type Jigsaw,
+  type Piece,
+  pieceKey,
+} from "./rules.ts"
+
+function tippedOut(cols: number, rows: number) {
+  const L = crJigLayout(360, 600, { w: 1000, h: 700 })
+  const pieces = cutShapes(L.bw, L.bh, cols, rows, 1)
+  crJigScatter(pieces, L.tray, crRng(1))
+  const jig: Jigsaw = {
+    W: 360,
+    H: 600,
+    L,
+    links: new Set(),
+    byRC: new Map(pieces.map(p => [pieceKey(p), p])),
+  }
+  const drop = (p: Piece, x: number, y: number) => dropPiece(jig, Object.assign(p, { pos: [x, y] }))
+  return { L, pieces, drop }
+}
+
+test("every point of the picture is on exactly one piece, and every piece begins in the tray", () => {
+  const { L, pieces } = tippedOut(8, 6)
+  const rnd = crRng(9)
+  for (let i = 0; i < 1500; i++) {
+    const [x, y] = [rnd() * L.bw, rnd() * L.bh]
+    expect(pieces.filter(p => crInPoly(p.outline, x, y))).toHaveLength(1)
+  }
+  const [x, y, w, h] = L.tray
+  const inside = ({ pos, size }: Piece) =>
+    pos[0] >= x && pos[1] >= y && pos[0] + size[0] <= x + w + 1e-6 && pos[1] + size[1] <= y + h + 1e-6
+  expect(pieces.every(inside)).toBe(true)
+})
+
+test("the tabs follow the seed: first the edges across, then those down", () => {
+  const [a, b] = cutShapes(300, 200, 3, 2, 1)
+  // the draws are 0.63, 0.003, 0.53 and 0.98
+  expect([crInPoly(a.outline, 50, 108), crInPoly(b.outline, 150, 92), crInPoly(b.outline, 92, 50)]).toEqual([
+    true,
+    false,
+    true,
+  ])
+})
+
+test("neighbours join, and go into place together", () => {
+  const { L, pieces, drop } = tippedOut(3, 2)
+  const [a, b] = pieces
+  for (const p of pieces) p.pos = [-900, 900]
+  expect(drop(a, 20, 400).r).toBe("drop")
+  expect(drop(b, 28 + b.home[0], 395)).toMatchObject({ r: "joined", n: 0, who: [0, 1] })
+  expect(b.pos).toEqual([20 + b.home[0], 400])
+  expect(drop(a, L.bx + 9, L.by - 9)).toMatchObject({
+    r: "placed",
+    n: 2,
+    moved: [
+      [0, 0, 0, 0, true],
+      [0, 1, b.home[0] / L.bw, 0, true],
+    ],
+  })
+})
+
+test("a piece dropped outside comes back within reach, and is logged there in board widths", () => {
+  const { L, pieces, drop } = tippedOut(3, 2)
+  const [p] = pieces
+  const { moved } = drop(p, -500, 2000)
+  expect(p.pos).toEqual([-p.size[0] / 2, 600 - p.size[1] / 2])
+  expect(moved[0][3]).toBe((p.pos[1] - L.by) / L.bw)
+})
