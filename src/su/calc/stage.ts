@@ -1,11 +1,13 @@
 import { draw, element, svg } from "../../kit/markup.ts"
 import { Timers } from "../../kit/timers.ts"
-import type { Frame, Label, Sprite } from "./frame.ts"
+import type { Apple, Frame, Label, Sprite } from "./frame.ts"
 import { suAppleSvg, suBasketSvg } from "./pictures.ts"
 
 /** About how wide a sign of a sum is, in font sizes. */
 const SIGN_WIDTH = 0.52
 const HURRY_MS = 700
+
+const newGroup = () => document.createElementNS("http://www.w3.org/2000/svg", "g")
 
 const beat = (label: Label) => label.seqMs ?? 100
 
@@ -23,6 +25,7 @@ export class SuStage {
   readonly H: number
   private readonly drawing: SVGSVGElement
   private readonly nodes = new Map<string, { group: SVGGElement; sprite: Sprite }>()
+  private readonly apples = new Map<string, SVGGElement>()
   private readonly timers = new Timers()
 
   constructor(board: HTMLElement) {
@@ -67,12 +70,20 @@ export class SuStage {
     this.nodes.clear()
   }
 
+  /** A hundred apples are copied much faster than read from markup. */
+  private copyOfApple({ r, color }: Apple): SVGGElement {
+    const model = this.apples.get(r + color) ?? newGroup()
+    if (!model.firstChild) draw(model, suAppleSvg(r, color))
+    this.apples.set(r + color, model)
+    return model.cloneNode(true) as SVGGElement
+  }
+
   make(sprite: Sprite): SVGGElement {
-    const group = document.createElementNS("http://www.w3.org/2000/svg", "g")
+    const group = sprite.t === "apple" ? this.copyOfApple(sprite) : newGroup()
     group.dataset.id = sprite.id
-    if (sprite.t === "apple") draw(group, suAppleSvg(sprite.r, sprite.color))
-    else if (sprite.t === "basket") draw(group, suBasketSvg(sprite))
-    else draw(group, svg`<text fill="${sprite.color}" font-weight="${sprite.bold ? 800 : 500}"></text>`)
+    if (sprite.t === "basket") draw(group, suBasketSvg(sprite))
+    if (sprite.t === "text")
+      draw(group, svg`<text fill="${sprite.color}" font-weight="${sprite.bold ? 800 : 500}"></text>`)
     return group
   }
 
