@@ -6,6 +6,10 @@ export const XV_HOOKS = {
   shelf: [] as (() => void)[],
   /** Opens a stored book in the maker. Without it no book has the edit badge. */
   editBook: null as ((id: string) => void) | null,
+  /** Replaces or removes a stored book: the maker lets the write wait for its own changes. */
+  overwrite: (_id: string, write: () => Promise<unknown>): Promise<unknown> => write(),
+  /** The library's sending to the owner, which the maker offers too. An empty id ticks no book. */
+  sending: null as { available(): boolean; start(id: string): void } | null,
   /** Add other ways than a file to the buttons of the replace sheet. */
   replaceChoices: [] as ((buttons: HTMLElement, book: XvBook) => void)[],
   /** Add rows at the end of the settings sheet. */

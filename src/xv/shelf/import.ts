@@ -3,6 +3,7 @@ import { errorText } from "../../shell/content.ts"
 import { idbDo } from "../../shell/objects.ts"
 import { bigButton } from "../../shell/widgets.ts"
 import { openZip } from "../../shell/zip.ts"
+import { XV_HOOKS } from "../hooks.ts"
 import type { XvBook } from "../model/book.ts"
 import { type BookData, numberOr, xvPaths } from "../model/description.ts"
 import { xvButtonRow, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
@@ -107,7 +108,7 @@ export async function xvImportFile(
   if (pack?.sig) record.pack = { sig: asText(pack.sig), modified: numberOr(pack.modified, 0) }
   if (drive) record.drive = { fid: asText(drive.fid), name: asText(drive.name), mod: asText(drive.mod) }
   if (feed) record.feed = { id: asText(feed.id), sha: asText(feed.sha) }
-  await idbDo("xvels", "readwrite", store => store.put(record, id))
+  await XV_HOOKS.overwrite(id, () => idbDo("xvels", "readwrite", store => store.put(record, id)))
   return { id, title: data.title, pages: data.pages.length, replaced: !!old }
 }
 

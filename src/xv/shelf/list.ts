@@ -1,5 +1,6 @@
 import { errorText } from "../../shell/content.ts"
 import { idbDo } from "../../shell/objects.ts"
+import { XV_HOOKS } from "../hooks.ts"
 import { XvBook } from "../model/book.ts"
 import { recordsOf, xvResolveUrls } from "../model/description.ts"
 import { type BookRecord, readSources, reportUnreadable, SOURCES } from "../sources.ts"
@@ -56,5 +57,5 @@ export async function xvLoadIndex(): Promise<void> {
 }
 
 export async function xvRemoveImported(id: string): Promise<void> {
-  await idbDo("xvels", "readwrite", store => store.delete(id))
+  await XV_HOOKS.overwrite(id, () => idbDo("xvels", "readwrite", store => store.delete(id)))
 }

@@ -1,0 +1,78 @@
+import { $ } from "../../kit/page.ts"
+import { errorText } from "../../shell/content.ts"
+import { xvt } from "../texts.ts"
+import { xvmLoadRecord, xvmSave } from "./record.ts"
+import { type Draft, setOpenBook, XVM, xvmForgetUndo } from "./state.ts"
+
+/*
+ * Changes are stored one after the other. A change joins the queue at the very press, with all its slow work,
+ * so whoever has waited for `XVM.q` sees everything that was asked for.
+ */
+
+export function xvmShowMsg(): void {
+  const line = $("xvmMsg")
+  if (line) line.textContent = XVM.msg
+}
+
+/** Writes the message line, unless another book has been opened by now. */
+export function tell(book: Draft, text: string): void {
+  if (book !== XVM.rec) return
+  XVM.msg = text
+  xvmShowMsg()
+}
+
+export const troubleText = (error: unknown): string =>
+  (error as Error | null)?.name === "QuotaExceededError"
+    ? xvt("mk.full")
+    : xvt("mk.error", { why: errorText(error) })
+
+export function showTrouble(error: unknown): void {
+  XVM.msg = troubleText(error)
+  xvmShowMsg()
+}
+
+/** The caller gets the task's own outcome; a failure is also shown, and stops no later task. */
+export function xvmEnqueue<T>(task: () => T | Promise<T>): Promise<T> {
+  const outcome = XVM.q.then(task)
+  XVM.q = outcome.catch(showTrouble)
+  XVM.dirty = true
+  return outcome
+}
+
+const waitingSaves = new WeakMap<Draft, Promise<void>>()
+
+/** Stores a change that was made in memory. A save that still waits for its turn takes it along. */
+export function queueSave(book: Draft): Promise<void> {
+  const save =
+    waitingSaves.get(book) ??
+    xvmEnqueue(() => {
+      waitingSaves.delete(book)
+      return xvmSave(book)
+    })
+  waitingSaves.set(book, save)
+  return save
+}
+
+/** For those who only go on after a success: the queue has shown the failure. */
+export const worked = (task: Promise<unknown>): Promise<boolean> =>
+  task.then(
+    () => true,
+    () => false,
+  )
+
+/** A stored book is replaced or removed in its turn. When it is the open one, the maker follows. */
+export function overwriteRecord(id: string, write: () => Promise<unknown>): Promise<void> {
+  const outcome = XVM.q.then(async () => {
+    await write()
+    const open = XVM.rec
+    if (open?.data.id !== id) return
+    const stored = await xvmLoadRecord(id)
+    Object.assign(open, stored ?? { gone: true }, { unsaved: false })
+    if (open !== XVM.rec) return
+    if (stored) xvmForgetUndo()
+    else setOpenBook(null)
+    XVM.redraw()
+  })
+  XVM.q = worked(outcome)
+  return outcome
+}

@@ -1,0 +1,131 @@
+import { isRecord, isText, whole } from "../../kit/records.ts"
+import { idbDo, idbGetAll } from "../../shell/objects.ts"
+import { type BookData, recordsOf, textOr } from "../model/description.ts"
+import type { BookRecord } from "../sources.ts"
+import { xvt } from "../texts.ts"
+import { type Draft, XVM } from "./state.ts"
+
+/* A made book is the very record that the shelf reads. */
+
+/** The first reading language of a new book. */
+export const XVM_TRACK = "plain"
+
+export const XVM_LANGS = [
+  ["sv", "Svenska"],
+  ["en", "English"],
+  ["ru", "Русский"],
+] as const
+
+export const xvmLangName = (code: string): string => XVM_LANGS.find(([one]) => one === code)?.[1] ?? code
+
+export const xvmSlug = (text?: string): string =>
+  textOr(text)
+    .normalize("NFKD")
+    .replace(/[\u0300-\u036f]/g, "")
+    .toLowerCase()
+    .replace(/[^a-z0-9]+/g, "-")
+    .replace(/^-|-$/g, "")
+    .slice(0, 30) || "book"
+
+export const xvmPad = (n: number): string => String(n).padStart(2, "0")
+
+export function xvmNewRecord(title: string, language: string): Draft {
+  const data = {
+    xvel: 1,
+    id: `${xvmSlug(title)}-${Date.now().toString(36).slice(-5)}`,
+    title,
+    language,
+    first_alone: true,
+    tracks: [{ id: XVM_TRACK, name: xvmLangName(language), lang: language }],
+    default_track: XVM_TRACK,
+    default_level: "child",
+    silent_ms: null,
+    turn_sound: "",
+    effect_levels: {},
+    word_effects: {},
+    slots: null,
+    cover: "",
+    pages: [],
+    media: {
+      audio: { [XVM_TRACK]: {} },
+      words: { [XVM_TRACK]: {} },
+      moments: { [XVM_TRACK]: {} },
+      effects: {},
+      music: { [XVM_TRACK]: null },
+    },
+    made: { next: 1 },
+  }
+  return { data, files: {} }
+}
+
+/** An id that no page of the book has or had. */
+export function newPageId({ data }: Pick<Draft, "data">): string {
+  for (;;) {
+    const id = `p${xvmPad(data.made.next++)}`
+    // recordings go by the id in lower case
+    if (!data.pages.some(page => textOr(page.id).toLowerCase() === id)) return id
+  }
+}
+
+/** Gives a book from elsewhere what the maker relies on: a track, pages with ids of their own, a counter. */
+function fitted(id: string, stored: BookData): Draft["data"] {
+  const pages = recordsOf(stored.pages)
+  const tracks = recordsOf(stored.tracks).filter(track => isText(track.id))
+  const made = isRecord(stored.made) ? stored.made : {}
+  const next = pages.reduce(
+    (least, page) => Math.max(least, Number(/^p(\d{1,9})$/.exec(textOr(page.id))?.[1] ?? 0) + 1),
+    whole(made.next, 1, 1e9) ?? 1,
+  )
+  const data = {
+    ...stored,
+    id,
+    title: textOr(stored.title, id),
+    pages,
+    tracks: tracks.length ? tracks : [{ id: XVM_TRACK, name: "Reading" }],
+    media: isRecord(stored.media) ? stored.media : {},
+    made: { ...made, next },
+  }
+  const seen = new Set<string>()
+  for (const page of pages) {
+    if (!textOr(page.id) || seen.has(page.id)) page.id = newPageId({ data })
+    seen.add(page.id)
+  }
+  return data
+}
+
+/** The caller waits for the change queue first. */
+export async function xvmLoadRecord(id: string): Promise<Draft | null> {
+  const record: BookRecord | undefined = await idbDo("xvels", "readonly", store => store.get(id))
+  if (!record || !isRecord(record.data)) return null
+  return { data: fitted(id, record.data), files: isRecord(record.files) ? record.files : {} }
+}
+
+/** Stores the whole book. Where it once came from is dropped: it is this phone's own now. */
+export async function xvmSave(book: Draft): Promise<void> {
+  if (book.gone) return
+  XVM.dirty = true
+  book.unsaved = false
+  try {
+    await idbDo("xvels", "readwrite", store =>
+      store.put({ data: book.data, files: book.files, at: new Date().toISOString() }, book.data.id),
+    )
+  } catch (error) {
+    book.unsaved = true
+    throw error
+  }
+}
+
+/** Every stored book, made or added. */
+export async function xvmMyBooks(): Promise<{ id: string; title: string; pages: number }[]> {
+  const records = await idbGetAll<BookRecord>("xvels").catch(() => [])
+  return records
+    .filter(([, record]) => isRecord(record?.data))
+    .map(([id, { data }]) => ({ id, title: textOr(data.title, id), pages: recordsOf(data.pages).length }))
+}
+
+export function xvmFileName({ data }: Draft): string {
+  const end = data.id.slice(-5).replace(/[^\w-]/g, "-")
+  return `${`${xvmSlug(data.title)}-${end}`.replace(/-+$/, "")}.xvel`
+}
+
+export const xvmPagesText = (n: number): string => (n === 1 ? xvt("mk.pages.1") : xvt("mk.pages", { n }))

@@ -1,0 +1,70 @@
+import { isRecord } from "../../kit/records.ts"
+import { lookUp, type MediaRef, textOr, xvPaths } from "../model/description.ts"
+import { put, releaseFiles, tableAt } from "./files.ts"
+import { XVM_TRACK, xvmLangName, xvmSlug } from "./record.ts"
+import { type Draft, XVM } from "./state.ts"
+
+/* A track is one reading of the whole book, in one language. The caller saves. */
+
+export const hasTrack = (book: Draft, id: unknown): boolean => book.data.tracks.some(track => track.id === id)
+
+/** The track that is worked on in the open book. Late work takes it along from the moment of the press. */
+export function xvmTrack(book: Draft): string {
+  const { made, default_track, tracks } = book.data
+  XVM.track = [XVM.track, made.track, default_track].find(id => hasTrack(book, id)) ?? tracks[0].id
+  return XVM.track
+}
+
+export function xvmSetTrack(book: Draft, id: string): void {
+  XVM.track = book.data.made.track = id
+}
+
+export const xvmTrackName = (book: Draft, id: string): string =>
+  textOr(book.data.tracks.find(track => track.id === id)?.name) || id
+
+/** A track's page recordings, by page id in lower case. */
+export const xvmAudioOf = (book: Draft, track: string): Record<string, MediaRef> =>
+  tableAt(tableAt(book.data.media, "audio"), track)
+
+/** The track of one of the listed languages. */
+export const trackOfLanguage = ({ data }: Draft, code: string): string | undefined =>
+  data.tracks.find(
+    ({ id, lang }) =>
+      lang === code || id === `t-${code}` || (id === XVM_TRACK && !lang && data.language === code),
+  )?.id
+
+const plainly = (name: unknown): string => textOr(name).trim().toLowerCase()
+
+/** Gives the id of the new track, or of the one that has that language or name already. */
+export function xvmAddTrack(book: Draft, code: string, name: string): string {
+  const { tracks, language, media } = book.data
+  const [first] = tracks
+  if (first.id === XVM_TRACK && !first.lang && language && (!first.name || first.name === "Reading"))
+    Object.assign(first, { name: xvmLangName(language), lang: language })
+  const present = code
+    ? trackOfLanguage(book, code)
+    : tracks.find(track => plainly(track.name) === plainly(name))?.id
+  if (present) return present
+  const wanted = `t-${code || xvmSlug(name)}`
+  let id = wanted
+  for (let n = 2; hasTrack(book, id); n++) id = `${wanted}-${n}`
+  tracks.push({ id, name: name || xvmLangName(code), lang: code })
+  xvmAudioOf(book, id)
+  for (const table of [media.words, media.moments]) if (isRecord(table)) tableAt(table, id)
+  if (isRecord(media.music) && !lookUp(media.music, id)) put(media.music, id, null)
+  return id
+}
+
+/** The last track stays. */
+export function xvmRemoveTrack(book: Draft, id: string): void {
+  const { data } = book
+  const others = data.tracks.filter(track => track.id !== id)
+  if (!others.length) return
+  const { audio, words, moments, music } = data.media
+  const paths = [audio, words, moments].flatMap(table => xvPaths(lookUp(table, id)))
+  for (const table of [audio, words, moments, music]) if (isRecord(table)) delete table[id]
+  releaseFiles(book, ...paths)
+  data.tracks = others
+  if (data.default_track === id) data.default_track = others[0].id
+  if (XVM.track === id) xvmSetTrack(book, data.default_track || others[0].id)
+}
