@@ -90,6 +90,8 @@ test("the controls and sheets act on the open book", async ({ page }) => {
   await expect(page.locator("#xvSpeed")).toHaveText("1.1×")
   await page.locator("#xvFs").tap()
   await expect(page.locator("#xvStage .xvwords")).toHaveCount(0)
+  await page.setViewportSize(SIZES.phone)
+  await expect(page.locator("#xvgame button:visible")).toHaveCount(1)
   await page.locator("#xvFsExit").tap()
 
   await page.locator("#xvMixBtn").tap()

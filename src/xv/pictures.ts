@@ -24,6 +24,11 @@ export const xvIcon = (kind: IconKind): Markup =>
   svg`<svg class="xvicon" viewBox="0 0 24 24" width="28" height="28" fill="currentColor" stroke="currentColor"
     stroke-linecap="round" stroke-linejoin="round" aria-hidden="true">${XV_ICONS[kind]}</svg>`
 
+/** The shelf's sign for a book with sound. */
+export const SPEAKER = svg`<svg viewBox="0 0 24 24" fill="currentColor" stroke="currentColor" stroke-linecap="round"
+  stroke-linejoin="round" aria-hidden="true">${solid("M2.5 9.5H6l5-4.5v14l-5-4.5H2.5z")}
+  ${line("M15 9a4.5 4.5 0 0 1 0 6m3.5-9.5a9.5 9.5 0 0 1 0 13", 2.4)}</svg>`
+
 export const XV_MEGA_FACE = "#e8742c"
 
 /** In units of the disc's radius. */

@@ -1,8 +1,8 @@
-import speaker from "drawing:speaker-high-volume"
 import { $ } from "../kit/page.ts"
 import type { Room } from "../shell/activity.ts"
 import { addSigns } from "../shell/signs.ts"
 import { onPress } from "../shell/widgets.ts"
+import { SPEAKER } from "./pictures.ts"
 import { wireReader, xvStop } from "./reader/reader.ts"
 import markup from "./screens.html?raw"
 import { xvOpenHelp, xvOpenSettings, xvOpenTracks, xvOpenVolume } from "./settings-sheets.ts"
@@ -12,7 +12,7 @@ import { wireShelf, xvRenderHome } from "./shelf/shelf.ts"
 import "./style.css"
 
 export function xvWire(): void {
-  addSigns({ "🔊": speaker })
+  addSigns({ "🔊": SPEAKER })
   followSources()
   wireShelf()
   wireAdding()
