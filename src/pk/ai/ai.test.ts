@@ -1,0 +1,132 @@
+import { describe, expect, it } from "vitest"
+import { cardsOf } from "../codes.ts"
+import { Game } from "../engine/game.ts"
+import type { BetRequest } from "../engine/records.ts"
+import { dealt, seated } from "../engine/tables.testing.ts"
+import { VARIANTS } from "../engine/variants.ts"
+import { cowpieBestSplit } from "../hands/special.ts"
+import { PkRng } from "../rng.ts"
+import { autoAnswer } from "./auto.ts"
+import { aiAnswer, raiseTo } from "./bets.ts"
+import { estimateEquity } from "./chances.ts"
+import { fast10Split, lowDrawDiscards, passCards, psychoDiscards } from "./choosers.ts"
+import { computeOuts } from "./outs.ts"
+import { describeOpponent, unseenCards } from "./reads.ts"
+
+/** The same game with every card that seat v can't see exchanged for another such card. */
+function exchanged(g: Game, v: number): Game {
+  const other = Game.restore(g.snapshot())
+  const unseen = unseenCards(g, v)
+  const swap = (card: number) =>
+    unseen.includes(card) ? unseen[(unseen.indexOf(card) + 5) % unseen.length] : card
+  for (const player of other.players) {
+    player.hole = player.hole.map(swap)
+    player.mydead = player.mydead.map(swap)
+    player.piles &&= [player.piles[0].map(swap), player.piles[1].map(swap)]
+    if (player.idx !== v) player.split &&= cowpieBestSplit(player.ownCards())
+  }
+  other.deck = other.deck.map(swap)
+  other.dead = other.dead.map(swap)
+  if (other.req?.kind === "select") other.req.cards = other.req.cards.map(swap)
+  if (other.req?.kind === "choice" && other.req.card !== null)
+    other.st.offer = other.req.card = swap(other.req.card)
+  return other
+}
+
+it.each(VARIANTS)("nobody looks at hidden cards in $id", ({ id }) => {
+  const g = seated(id, 4)
+  const rng = new PkRng(3)
+  g.newHand()
+  while (g.req) {
+    const v = g.live()[g.journal.length % g.liveCount()].idx
+    if (g.req.kind !== "bet" || g.journal.length % 2) {
+      const other = exchanged(g, v)
+      expect(estimateEquity(other, v, 4, 9, true, true)).toEqual(estimateEquity(g, v, 4, 9, true, true))
+      expect(computeOuts(other, v)).toEqual(computeOuts(g, v))
+    }
+    const answer = autoAnswer(g, g.req, rng)
+    if (g.req.kind === "select" && Array.isArray(answer)) {
+      expect(g.req.cards).toEqual(expect.arrayContaining<unknown>(answer))
+      expect(answer.length >= g.req.min && answer.length <= g.req.max).toBe(true)
+    }
+    g.respond(g.req.kind === "bet" && g.liveCount() === 4 ? ["fold"] : answer)
+  }
+})
+
+describe("chances", () => {
+  it("of two aces against a random hand are about 85 %", () => {
+    expect(estimateEquity(dealt("texas", 2, "As Ah"), 1, 4000, 1, false).equity).toBeCloseTo(0.85, 1)
+  })
+
+  it("count a board that plays for all as a split", () => {
+    const g = dealt("texas", 2, "2c 3d 2d 3c As Ks Qs Js Ts")
+    while (g.board.length < 5) g.respond("call")
+    expect(estimateEquity(g, 1, 20, 1, true, true)).toEqual({
+      n: 20,
+      win: 0,
+      split: 1,
+      equity: 0.5,
+      classes: { 8: 1 },
+    })
+  })
+
+  it("fall when the opponent has raised", () => {
+    const g = dealt("texas", 2, "9s 8h")
+    g.respond("raise")
+    expect(describeOpponent(g, 0)).toEqual([44, 50, 70])
+    expect(estimateEquity(g, 1, 1500, 1).equity).toBeLessThan(
+      estimateEquity(g, 1, 1500, 1, false).equity - 0.04,
+    )
+  })
+})
+
+it("useful cards are listed once, under the best class that they reach", () => {
+  const g = dealt("texas", 2, "9h 8h 2c 2d 7h 6h Kc")
+  expect(computeOuts(g, 1)).toBeNull()
+  while (!g.board.length) g.respond("call")
+  const { by_class, unseen } = computeOuts(g, 1)!
+  expect([unseen, by_class[8], by_class[5].length, by_class[4].length]).toEqual([47, cardsOf("5h Th"), 7, 6])
+  expect(computeOuts(dealt("razz", 2), 1)).toBeNull()
+})
+
+it("two pair improve a Canadian four-card straight, not the other way round", () => {
+  const g = dealt("canadian", 2)
+  Object.assign(g.players[1], { hole: cardsOf("5s"), up: cardsOf("6h 7d 8c") })
+  expect(Object.keys(computeOuts(g, 1)!.by_class)).toEqual(["4"])
+})
+
+it.each([
+  ["5s 6h 7d 8c 9s", 5, ""],
+  ["9s 9h Ad 4c 2s", 3, "2s 4c Ad"],
+  ["9s 9h Ad 4c 2s", 2, "2s 4c"],
+  ["Ks 9s 5s 2s Ah", 3, "Ah"],
+  ["Ks 9h 5d 2s Ah", 5, "2s 5d 9h"],
+])("drawing to %s with up to %i throws %s", (hand, k, thrown) => {
+  expect(psychoDiscards(cardsOf(hand), k)).toEqual(cardsOf(thrown))
+})
+
+it("draws low, passes and splits ten cards sensibly", () => {
+  expect(lowDrawDiscards(cardsOf("7s 7h 5d 3c As"), 5, false)).toEqual(cardsOf("7h"))
+  expect(lowDrawDiscards(cardsOf("7s 7h 5d 3c As"), 5, true)).toEqual(cardsOf("As 7h"))
+  expect(passCards(cardsOf("Ks Kh Kd 9c 9s 4d 2h"), 2)).toEqual(cardsOf("4d 2h"))
+  expect(fast10Split(cardsOf("Ks 2h Kd 3c Kc 4d Qs 5s Qh 7h"))).toEqual(
+    ["Qs Qh Ks Kd Kc", "7h 5s 4d 3c 2h"].map(cardsOf),
+  )
+})
+
+describe("a computer's bets", () => {
+  it.each(["normal", "hard"])("at level %s fold rubbish to an all-in, and never aces", level => {
+    const facing = (hand: string) => {
+      const g = dealt("texas", 2, hand, { structure: "nolimit" })
+      Object.assign(g.players[1], { level })
+      g.respond(["raise", 1000])
+      return aiAnswer(g, g.req!, new PkRng(1))
+    }
+    expect([facing("7s 2h"), facing("As Ah")]).toEqual([["fold"], ["call"]])
+  })
+
+  it("are round figures, but for all its chips", () => {
+    const g = dealt("texas", [77, 1000, 1000], "", { structure: "nolimit" })
+    expect([0.1, 0.5, 0.7, 2].map(frac => raiseTo(g, g.req as BetRequest, frac))).toEqual([40, 40, 60, 77])
+  })
+})

@@ -1,0 +1,159 @@
+import type { PkCard } from "../card.ts"
+import type { Game } from "../engine/game.ts"
+import type { Player } from "../engine/player.ts"
+import { SIMULTANEOUS } from "../engine/together.ts"
+import { heurStrength } from "../hands/strength.ts"
+import { handClass } from "../hands/value.ts"
+import { PkRng } from "../rng.ts"
+import { autoAnswer } from "./auto.ts"
+import { oppFloor, unseenCards } from "./reads.ts"
+
+// A seat's chance is sampled: all that it can't see is dealt anew, and the hand is played to its end.
+
+const TRIES = 14
+
+/** Takes an opponent's hidden cards out of the pool, preferring those that fit its betting. */
+function plausibleCards(s: Game, player: Player, pool: PkCard[], floor: number, rng: PkRng): PkCard[] {
+  const need = player.hiddenCount()
+  const tries = floor > 0 && !player.piles ? TRIES : 1
+  const more = s.v.has_board ? 5 - s.board.length : 0
+  for (let tried = 1; ; tried++) {
+    const places = rng.sampleIdx(pool.length, need)
+    const cards = places.map(place => pool[place])
+    if (tries > 1) {
+      const strength = heurStrength(cards.concat(player.up), s.board, more, s.v.rule)
+      const acceptance = Math.max(0.04, Math.min(1, 0.5 + 6 * (strength - floor)))
+      if (rng.random() > acceptance && tried < tries) continue
+    }
+    for (const place of places.sort((a, b) => b - a)) pool.splice(place, 1)
+    return cards
+  }
+}
+
+/** Makes deals that seat v can't tell from the real one. */
+function dealer(g: Game, v: number, useRanges: boolean): (rng: PkRng) => Game {
+  const unseen = unseenCards(g, v)
+  const floors = g.players.map(({ idx }) => (useRanges ? oppFloor(g, idx) : 0))
+  return rng => {
+    const s = g.cloneSim(rng.getrandbits(32))
+    const pool = unseen.slice()
+    rng.shuffle(pool)
+    for (const player of s.players) {
+      if (player.idx === v) continue
+      const dealt = !player.folded && player.hiddenCount() > 0
+      const cards = dealt ? plausibleCards(s, player, pool, floors[player.idx], rng) : []
+      player.hole = cards.splice(0, player.hole.length)
+      for (const pile of player.piles ?? []) pile.push(...cards.splice(0, pile.splice(player.nflip).length))
+      player.split = null
+      player.mydead = []
+    }
+    if (s.req?.kind === "choice" && s.req.mode === "push" && s.req.p !== v)
+      s.req.card = s.st.offer = pool.pop()!
+    s.deck = pool
+    s.dead = []
+    if (s.req?.kind === "bet" || SIMULTANEOUS.includes(s.script[s.pc]?.[0])) {
+      s.st = {}
+      s.req = null
+    }
+    return s
+  }
+}
+
+export const determinize = (g: Game, v: number, rng: PkRng, useRanges = true): Game =>
+  dealer(g, v, useRanges)(rng)
+
+export function runOut(s: Game, rng: PkRng): Game {
+  for (let turns = 0; s.phase === "play" && turns < 4000; turns++) {
+    if (s.req) s.respond(autoAnswer(s, s.req, rng, true))
+    else s.advance()
+  }
+  return s
+}
+
+export interface Equity {
+  n: number
+  /** The shares of the samples that won all and that won a part. */
+  win: number
+  split: number
+  /** The mean share of the pot. */
+  equity: number
+  /** By hand class, the share of the samples that ended with it. */
+  classes: Record<number, number>
+}
+
+/** Sampling that can be done a slice of time at once. It is good only while its game stands still. */
+export class EquityJob {
+  n = 0
+  done = false
+  private wins = 0
+  private splits = 0
+  private shares = 0
+  private readonly classes = new Map<number, number>()
+  private readonly rng: PkRng
+  private readonly deal: (rng: PkRng) => Game
+  private readonly countsClasses: boolean
+
+  constructor(
+    g: Game,
+    readonly v: number,
+    readonly samples: number,
+    seed: number,
+    useRanges = true,
+    wantClasses = false,
+  ) {
+    this.rng = new PkRng(seed)
+    this.deal = dealer(g, v, useRanges)
+    this.countsClasses =
+      wantClasses && ["hi", "hilo", "hilo_nq"].includes(g.sd_kind) && !g.v.low && !g.v.short
+  }
+
+  private sample(): void {
+    const s = runOut(this.deal(this.rng), this.rng)
+    const share = s.shares?.[this.v] ?? 0
+    this.n++
+    this.shares += share
+    if (share >= 0.999) this.wins++
+    else if (share > 0) this.splits++
+    if (this.countsClasses && !s.players[this.v].folded) {
+      const reached = handClass(s.value(s.players[this.v]), s.v.rule === "canadian")
+      this.classes.set(reached, (this.classes.get(reached) ?? 0) + 1)
+    }
+  }
+
+  step(budgetMs: number): boolean {
+    const until = performance.now() + budgetMs
+    while (this.n < this.samples) {
+      this.sample()
+      if (performance.now() >= until) break
+    }
+    return (this.done = this.n >= this.samples)
+  }
+
+  result(): Equity {
+    const share = (count: number) => count / Math.max(1, this.n)
+    return {
+      n: this.n,
+      win: share(this.wins),
+      split: share(this.splits),
+      equity: share(this.shares),
+      classes: Object.fromEntries([...this.classes].map(([reached, count]) => [reached, share(count)])),
+    }
+  }
+}
+
+/** With a time limit, in seconds, it may stop early once it has `minSamples`. */
+export function estimateEquity(
+  g: Game,
+  v: number,
+  samples: number,
+  seed: number,
+  useRanges = true,
+  wantClasses = false,
+  timeLimit?: number | null,
+  minSamples = 16,
+): Equity {
+  const job = new EquityJob(g, v, samples, seed, useRanges, wantClasses)
+  const until = timeLimit ? performance.now() + 1000 * timeLimit : Number.POSITIVE_INFINITY
+  while (!job.step(20)) if (job.n >= minSamples && performance.now() >= until) break
+  return job.result()
+}

@@ -1,0 +1,82 @@
+import { card_rank, card_suit, type PkCard } from "../card.ts"
+import { without } from "../engine/answers.ts"
+import { type Cards, evaluate, tally } from "../hands/high.ts"
+import { lowballKey, lowOf } from "../hands/low.ts"
+import { positions } from "../hands/masks.ts"
+import type { TwoHands } from "../hands/special.ts"
+import { heurStrength } from "../hands/strength.ts"
+import { sortBy } from "../tuples.ts"
+
+// Choices that need nothing but the cards.
+
+export function firstBest<T>(list: readonly T[], worth: (item: T) => number): T {
+  let best = list[0]
+  let top = Number.NEGATIVE_INFINITY
+  for (const item of list) {
+    const value = worth(item)
+    if (value > top) {
+      top = value
+      best = item
+    }
+  }
+  return best
+}
+
+function worthKeeping(cards: Cards, k: number): Cards {
+  const [category] = evaluate(cards)
+  if (category >= 4) return cards
+  const { counts, suitCounts } = tally(cards)
+  const highest = sortBy(cards, card_rank, true)
+  if (category === 0) {
+    const suit = suitCounts.indexOf(4)
+    return suit < 0
+      ? highest.slice(0, Math.max(2, cards.length - k))
+      : cards.filter(card => card_suit(card) === suit)
+  }
+  const sets = cards.filter(card => counts[card_rank(card)] > 1)
+  const others = without(highest, sets)
+  return category === 1 && others.length > k && card_rank(others[0]) >= 13 ? [...sets, others[0]] : sets
+}
+
+/** What to exchange when drawing to a high hand. */
+export const psychoDiscards = (cards: Cards, k: number): PkCard[] =>
+  sortBy(without(cards, worthKeeping(cards, k)), card_rank).slice(0, k)
+
+/** What to exchange when drawing to a low hand: all but one card of each value up to seven. */
+export function lowDrawDiscards(cards: Cards, k: number, aceHigh: boolean): PkCard[] {
+  const worth = aceHigh ? card_rank : lowOf
+  const values = cards.map(worth)
+  const spare = cards.filter((_, i) => values[i] > 7 || values.indexOf(values[i]) < i)
+  return sortBy(spare, worth, true).slice(0, k)
+}
+
+export function passCards(cards: Cards, n: number): PkCard[] {
+  const passed: PkCard[] = []
+  while (passed.length < n) {
+    const rest = without(cards, passed)
+    passed.push(firstBest(rest, card => heurStrength(without(rest, [card]))))
+  }
+  return passed
+}
+
+function bestPiles(cards: Cards): TwoHands {
+  const fives = positions(10, 5).map(chosen => chosen.map(place => cards[place]))
+  // in this order the last choice is the rest of the first, and so on
+  const restOf = (i: number) => fives[fives.length - 1 - i]
+  const best = firstBest([...fives.keys()], i => {
+    const [kind, values] = lowballKey(restOf(i))
+    const low = 1 - (0.22 * kind + (values.reduce((a, b) => a + b) - 15) / 55)
+    return heurStrength(fives[i]) + 0.85 * Math.max(0, low)
+  })
+  return [sortBy(fives[best], card_rank), sortBy(restOf(best), card_rank, true)]
+}
+
+// a seat is asked for its two piles in a row
+let lastSplit: { hand: string; piles: TwoHands } | undefined
+
+/** Ten cards as a high pile and a low pile, each with its weakest card first. */
+export function fast10Split(cards: Cards): TwoHands {
+  const hand = cards.join()
+  if (lastSplit?.hand !== hand) lastSplit = { hand, piles: bestPiles(cards) }
+  return [lastSplit.piles[0].slice(), lastSplit.piles[1].slice()]
+}

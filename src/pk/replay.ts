@@ -1,0 +1,95 @@
+import { draw, html, type Markup } from "../kit/markup.ts"
+import { isRecord } from "../kit/records.ts"
+import type { Caption, ReplayPlayer } from "../shell/activity.ts"
+import { potOdds } from "./ai/bets.ts"
+import { estimateEquity } from "./ai/chances.ts"
+import { percent } from "./ai/reads.ts"
+import { cardRow, nameHtml, potHtml, seatCards } from "./draw.ts"
+import { wordOf } from "./engine/answers.ts"
+import { asksRaiserAgain } from "./engine/betting.ts"
+import { Game } from "./engine/game.ts"
+import type { GameEvent, Request, Snapshot } from "./engine/records.ts"
+import { restored } from "./engine/restoring.ts"
+import { pkResultLines } from "./result.ts"
+import { money, pkEventText, pkt } from "./texts.ts"
+
+const TIP_SAMPLES = 160
+const RESULT_LINES = 6
+
+export interface HandState {
+  g: Game
+  /** What the last answer set off. */
+  events: GameEvent[]
+  /** The situation in which it was given. */
+  before: { req: Request; pot: number; sim: Game } | null
+}
+
+export function pkStateAfter(snap: Snapshot, n: number): HandState {
+  const g = Game.restore({ ...snap, journal: snap.journal.slice(0, Math.max(0, n - 1)) })
+  if (n === 0) return { g, events: g.events, before: null }
+  const before = g.req && { req: g.req, pot: g.pot(), sim: g.cloneSim(1) }
+  g.popEvents()
+  g.respond(snap.journal[n - 1])
+  return { g, events: g.events, before }
+}
+
+/** What a bet deserves, given the share of the pot that its seat could expect and the share that a call needed. */
+export function verdict(action: unknown, equity: number, need: number): Caption | null {
+  const said = (key: string) => ({
+    text: pkt(key, { e: percent(equity), n: percent(need) }),
+    kind: key.includes("tip") ? "tip" : "memory",
+  })
+  if (action === "raise")
+    return equity >= 0.55 ? said("pk_good_raise") : equity < 0.3 ? said("pk_tip_raise") : null
+  if (need === 0) return null
+  if (action === "fold") return said(equity > 1.2 * need ? "pk_tip_fold" : "pk_good_fold")
+  return equity < 0.7 * need ? said("pk_tip_call") : equity >= need ? said("pk_good_call") : null
+}
+
+function tipFor({ before }: HandState, answer: unknown, n: number): Caption | null {
+  if (before?.req.kind !== "bet" || before.sim.ais[before.req.p]) return null
+  const { equity } = estimateEquity(before.sim, before.req.p, TIP_SAMPLES, 7 + n, true, false)
+  return verdict(wordOf(answer), equity, potOdds(before.req))
+}
+
+function captionOf(snap: Snapshot, state: HandState, n: number): Caption {
+  const { g, events, before } = state
+  // the check that closes a round after one's own raise was no decision
+  const told = before && asksRaiserAgain(before.sim) && events.length > 1 ? events.slice(1) : events
+  const tip = tipFor(state, snap.journal[n - 1], n)
+  const happened = told.map(([key, values]) => pkEventText(g, key, values)).join("  ·  ")
+  const text = [n === 0 && pkt("pk_rp_start"), happened, tip?.text].filter(Boolean).join("  ")
+  const result = g.result && pkResultLines(g).filter(Boolean).slice(0, RESULT_LINES).join(" | ")
+  return { text: result ? `${text}\n${result}` : text, kind: tip?.kind ?? "" }
+}
+
+function boardHtml({ g, before }: HandState): Markup {
+  const seats = g.players.map(
+    player =>
+      html`<div class="pkseat${player.folded && " folded"}${player.idx === before?.req.p && " acting"}">
+        <div class="pkhead">${nameHtml(g, player)}<span>${money(player.chips)}</span></div>${seatCards(player, true)}
+      </div>`,
+  )
+  return html`<div class="pktable">${potHtml(g)}${g.board.length > 0 && cardRow(g.board, "md")}</div>
+    <div class="pkseats">${seats}</div>`
+}
+
+export function pkReplayPlayer(data: unknown): ReplayPlayer | null {
+  const snap = isRecord(data) && restored(data.snap)?.snapshot()
+  if (!snap) return null
+  const steps = snap.journal.length
+  let board: HTMLElement
+  return {
+    steps,
+    title: n => `${pkt("poker")} ${n}/${steps}`,
+    build(box) {
+      board = box
+      board.className = "board pkboard"
+    },
+    show(n) {
+      const state = pkStateAfter(snap, n)
+      draw(board, boardHtml(state))
+      return captionOf(snap, state, n)
+    },
+  }
+}

@@ -1,0 +1,156 @@
+import { html, type Markup } from "../kit/markup.ts"
+import { $, show } from "../kit/page.ts"
+import { redraw } from "../kit/redraw.ts"
+import { isTablet, isWideScreen } from "../shell/device.ts"
+import { S } from "../shell/settings.ts"
+import type { PkCard } from "./card.ts"
+import type { CardOptions } from "./card-face.ts"
+import { pkRenderChances } from "./chances-panel.ts"
+import { pkRenderControls } from "./controls.ts"
+import { cardRow, nameHtml, potHtml, rowsOf, seatCards } from "./draw.ts"
+import type { Game } from "./engine/game.ts"
+import type { Player } from "./engine/player.ts"
+import type { SelectRequest } from "./engine/records.ts"
+import { evaluate } from "./hands/high.ts"
+import { PKUI, pkActor, pkMulti, pkRefSeat, pkSelectable, pkViewer } from "./state.ts"
+import { money, pkt, pkVariantName, pkVText } from "./texts.ts"
+import { range } from "./tuples.ts"
+
+const FEED_LINES = 40
+
+const shownDown = (g: Game, player: Player) => g.result?.uncontested === false && !player.folded
+
+/** The check that closes a round after the seat's own raise was no decision of its own. */
+function lastAction({ hist }: Player): string {
+  const [before, last] = [hist.at(-2), hist.at(-1)]
+  if (!last) return ""
+  return pkt(`act_${last[1] === "check" && before?.[0] === last[0] ? before[1] : last[1]}`)
+}
+
+function statusOf(g: Game, player: Player): string {
+  const won = g.result?.won[player.idx]
+  const state = player.out ? "st_out" : player.folded ? "st_folded" : player.allin ? "st_allin" : ""
+  const status = state ? pkt(state) : lastAction(player)
+  if (!shownDown(g, player)) return status
+  return `${won ? `+${money(won)}  ` : ""}${player.piles ? status : pkVText(g, g.result!.shows[player.idx].hi)}`
+}
+
+/** As many of the other seats in a row as leave their cards readable on a phone. */
+function seatColumns(g: Game): number {
+  const seats = g.n - 1
+  return seats > 6 ? 4 : Math.min(seats, seats === 4 || g.sd_kind === "fast10" ? 2 : 3)
+}
+
+export function pkSeatEl(seat: number, actor: number | null): Markup {
+  const g = PKUI.g!
+  const player = g.players[seat]
+  const inFront = g.phase === "play" && player.bet > 0 && html`<b class="pkbet">● ${money(player.bet)}</b>`
+  const chips = html`<span class="pkchips">${money(player.chips)}</span>`
+  const status = html`<span class="pkstate">${statusOf(g, player)}</span>`
+  // four in a row on a phone: the name needs its whole line, so the status lies on the cards' lower edge
+  const tight = seatColumns(g) === 4 && !isTablet()
+  const marks = [
+    seat === actor && "acting",
+    player.folded && "folded",
+    g.result?.won[seat] && "won",
+    tight && "tight",
+  ]
+  return html`<div class="pkseat ${marks.filter(Boolean).join(" ")}">
+    <div class="pkhead">${nameHtml(g, player)}${!tight && chips}</div>
+    ${seatCards(player, shownDown(g, player))}
+    <div class="pkhead">${tight && chips}${status}${inFront}</div>
+  </div>`
+}
+
+/** How a card looks that may be part of the pending selection. */
+function pickLook(card: PkCard, zone: SelectRequest["zone"]): CardOptions {
+  const req = pkSelectable()
+  if (req?.zone !== zone || !req.cards.includes(card)) return {}
+  const place = PKUI.sel.indexOf(card) + 1
+  return { sel: place > 0, tag: req.ordered ? place : 0, cls: "pick", data: { c: card, zone } }
+}
+
+function tableHtml(g: Game): Markup {
+  const { req } = g
+  const onlyMine = req?.kind === "choice" && req.p === pkViewer() && req.card !== null ? [req.card] : []
+  const offer = g.offer.length ? g.offer : onlyMine
+  return html`${potHtml(g)}${g.board.length > 0 && cardRow(g.board, "md", card => pickLook(card, "board"))}${
+    offer.length > 0 &&
+    html`<div class="pkoffer"><small>${pkt("lbl_offer")}</small>${cardRow(offer, "md", card => pickLook(card, "offer"))}</div>`
+  }`
+}
+
+function ownValue(g: Game, player: Player): string {
+  if (g.phase !== "play" || player.folded || player.piles || !player.ownCards().length) return ""
+  const all = player.ownCards().concat(g.board)
+  const byRule = all.length >= 5 || g.v.rule === "canadian" || g.v.low || g.v.wild
+  return pkVText(g, byRule ? g.value(player) : evaluate(all))
+}
+
+export function pkRenderMe(seat: number): void {
+  const g = PKUI.g!
+  const player = g.players[seat]
+  const playing = g.phase === "play"
+  const mine = pkViewer() === seat
+  const shown = player.shownCards()
+  const look = (card: PkCard): CardOptions => {
+    const secret = !shown.includes(card)
+    if (secret && !mine && !shownDown(g, player)) return { back: true }
+    const picking = pickLook(card, "hand")
+    return { ...picking, cls: [secret && playing && "secret", picking.cls].filter(Boolean).join(" ") }
+  }
+  const rows = rowsOf(player).map(
+    (row, i) =>
+      html`<div class="pkrow">${cardRow(row, "lg", look)}${player.piles && html`<small>${pkt(i ? "tag_low" : "tag_high")}</small>`}</div>`,
+  )
+  const hiddenNote = playing && pkMulti() && !player.ai ? pkt("hand_hidden") : ""
+  const note = player.folded || !playing ? statusOf(g, player) : mine ? ownValue(g, player) : hiddenNote
+  $("pkMe").classList.toggle("acting", pkActor() === seat)
+  $("pkMe").classList.toggle("folded", player.folded)
+  redraw(
+    $("pkMe"),
+    html`<div class="pkhead">${nameHtml(g, player)}${
+      playing && player.bet > 0 && html`<b class="pkbet">${pkt("lbl_in_front", { n: money(player.bet) })}</b>`
+    }<span>${pkt("lbl_stack", { n: money(player.chips) })}</span></div>
+    <div class="pkrows">${rows}</div>
+    <div class="pkvalue">${note}</div>`,
+  )
+}
+
+export function pkRenderFeed(): void {
+  const on = S.pk.show_feed
+  show("pkFeedBox", on)
+  $("pkFeedBtn").classList.toggle("off", !on)
+  $("pkFeedBtn").setAttribute("aria-pressed", String(on))
+  if (!on) return
+  $("pkFeed").textContent = PKUI.feed.slice(-FEED_LINES).join("\n")
+  $("pkFeedBox").scrollTop = $("pkFeedBox").scrollHeight
+}
+
+function infoLine(g: Game, actor: number | null): string {
+  const { structure, unit, ante } = g.cfg
+  const s = pkt(`struct_${structure === "limit" || structure === "pot" ? structure : "nolimit"}`)
+  const stakes = pkt(`lbl_stakes_${g.v.start}`, { s, u: unit, a: ante, sb: Math.floor(unit / 2) })
+  const line = [pkVariantName(g.vid), stakes, ...(g.hilo ? [pkt("lbl_hilo")] : [])].join(" · ")
+  return actor === null ? line : `${line}  ·  ${pkt("lbl_turn", { p: g.names[actor] })}`
+}
+
+export function pkRender(): void {
+  const { g } = PKUI
+  if (!g) return
+  const bottom = pkRefSeat()
+  const actor = pkActor()
+  $("pkgame").classList.toggle("pkside", isWideScreen())
+  $("pkTurn").textContent = pkt("lbl_hand_no", { n: g.hand_no })
+  $("pkInfo").textContent = infoLine(g, actor)
+  $("pkSeats").style.setProperty("--columns", String(seatColumns(g)))
+  redraw(
+    $("pkSeats"),
+    range(1, g.n).map(step => pkSeatEl((bottom + step) % g.n, actor)),
+  )
+  redraw($("pkTable"), tableHtml(g))
+  pkRenderMe(bottom)
+  pkRenderChances()
+  pkRenderControls()
+  pkRenderFeed()
+}
