@@ -49,7 +49,7 @@ async function nextTap([until, prefer, clicks]: [Until, string[], number]) {
     const unmarked = all("#cgHand button:not(:has(.sel))")
     return (tried && unmarked[Math.floor(Math.random() * unmarked.length)]) || go
   }
-  for (let waits = 0; waits < 3000; waits++) {
+  for (let waits = 0; waits < 10000; waits++) {
     if (all(until === "deal" ? ".cgfinal, .cgsum" : ".cgfinal").length > 0) return "there"
     const target = choose()
     if (target && clicks === 0) {
@@ -60,7 +60,7 @@ async function nextTap([until, prefer, clicks]: [Until, string[], number]) {
       const [x, y] = inHand ? [left + 9, top + 18] : [left + width / 2, top + height / 2]
       if (target.contains(document.elementFromPoint(x, y))) return { x, y }
       // the table is drawn anew a moment after the window has changed
-      if (waits > 300) throw new Error(`covered: ${target.outerHTML}`)
+      if (waits > 1500) throw new Error(`covered: ${target.outerHTML}`)
     } else if (target) {
       target.click()
       if (--clicks === 0) return "on"

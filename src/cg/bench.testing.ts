@@ -15,8 +15,6 @@ export interface GameBench<W> {
   matches?: number
 }
 
-const ONCE = { iterations: 1, time: 0, warmupIterations: 0, warmupTime: 0 }
-
 /** The figures of a game: one world, the longest hard decision, the last step of a long replay. */
 export function benchGame<W = TrickWindow>(
   game: CardGame,
@@ -43,20 +41,19 @@ export function benchGame<W = TrickWindow>(
     bench(`the last of ${replay.steps} replay steps`, () => void replay.state(replay.steps))
 
     let slowest = 0
-    const hardMatches = () => {
-      for (let seed = 1; seed <= matches; seed++) {
-        const win = openWindow(game, players, seed)
-        playDeals(win, (kind, seat) => {
-          const start = nowMs()
-          win.aiDecide(kind, seat)
-          slowest = Math.max(slowest, nowMs() - start)
-        })
-      }
-      console.log(
-        `${game.name}: the longest hard decision in ${matches} matches took ${slowest.toFixed(0)} ms`,
-      )
+    let seed = 0
+    const hardMatch = () => {
+      const win = openWindow(game, players, ++seed)
+      playDeals(win, (kind, seat) => {
+        const start = nowMs()
+        win.aiDecide(kind, seat)
+        slowest = Math.max(slowest, nowMs() - start)
+      })
+      if (seed === matches)
+        console.log(
+          `${game.name}: the longest hard decision in ${matches} matches took ${slowest.toFixed(0)} ms`,
+        )
     }
-    // the runner calls once more to see whether it must wait
-    bench(`${matches} hard matches`, () => void (slowest === 0 && hardMatches()), ONCE)
+    bench("a hard match", hardMatch, { iterations: matches, time: 0, warmupIterations: 0, warmupTime: 0 })
   })
 }
