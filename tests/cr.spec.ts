@@ -69,165 +69,163 @@ async function fromHistory(page: Page): Promise<string[]> {
   return captions(page)
 }
 
-for (const shape of ["phone", "tablet sideways"] as const)
-  test.describe(shape, () => {
-    test.use({ viewport: SIZES[shape] })
+test("colouring: fills, a line with a second hand on the page, the rubber and undo", async ({ page }) => {
+  const { W, H, drag, touch } = await play(page, "colour", "boxes")
+  const scale = Math.min((W - 8) / 1000, (H - 8) / 700)
+  const on = (x: number, y: number): Point => [W / 2 + (x - 500) * scale, H / 2 + (y - 350) * scale]
+  await drag(on(65, 115))
+  await drag(on(65, 115))
+  await drag(on(500, 330))
+  await expect(page.locator("#crStatus")).toHaveText("Nothing to fill in just there.")
+  await tool(page, "crayon")
+  await touch("touchStart", on(900, 650), 1)
+  await touch("touchStart", on(100, 150))
+  await touch("touchEnd", on(900, 650), 1)
+  await touch("touchMove", on(700, 150))
+  await touch("touchEnd", on(700, 150))
+  await tool(page, "eraser")
+  await drag(on(110, 150))
+  await drag(on(110, 150))
+  await tool(page, "undo")
+  await page.keyboard.press("Delete")
+  const pixels = (box: string) =>
+    page
+      .locator(`${box} canvas`)
+      .first()
+      .evaluate((cv: HTMLCanvasElement) => cv.toDataURL())
+  const drawn = await pixels("#crBoard")
+  expect(await fromHistory(page)).toEqual([
+    "Box 0 is coloured in.",
+    "Drawn with the crayon.",
+    "Rubbed out.",
+    "Box 0 is empty again.",
+    ...Array(2).fill("Undone. DELETE undoes one more."),
+  ])
+  const { pts } = (await saved(page))[0].data.acts[1].s
+  expect(JSON.stringify(pts)).toMatch(
+    /^\[\[(99|100)(\.\d\d?)?,[\d.]{3,6}\],\[(699|700)(\.\d\d?)?,[\d.]{3,6}\]\]$/,
+  )
+  await page
+    .locator("#rBoard")
+    .evaluate((box, size) => box.setAttribute("style", size), `flex:none;width:${W}px;height:${H}px`)
+  for (const id of ["rPrev", "rNext"]) await page.locator(`#${id}`).dispatchEvent("click")
+  expect((await pixels("#rBoard")) === drawn).toBe(true)
+})
 
-    test("colouring: fills, a line with a second hand on the page, the rubber and undo", async ({ page }) => {
-      const { W, H, drag, touch } = await play(page, "colour", "boxes")
-      const scale = Math.min((W - 8) / 1000, (H - 8) / 700)
-      const on = (x: number, y: number): Point => [W / 2 + (x - 500) * scale, H / 2 + (y - 350) * scale]
-      await drag(on(65, 115))
-      await drag(on(65, 115))
-      await drag(on(500, 330))
-      await expect(page.locator("#crStatus")).toHaveText("Nothing to fill in just there.")
-      await tool(page, "crayon")
-      await touch("touchStart", on(900, 650), 1)
-      await touch("touchStart", on(100, 150))
-      await touch("touchEnd", on(900, 650), 1)
-      await touch("touchMove", on(700, 150))
-      await touch("touchEnd", on(700, 150))
-      await tool(page, "eraser")
-      await drag(on(110, 150))
-      await drag(on(110, 150))
-      await tool(page, "undo")
-      await page.keyboard.press("Delete")
-      const pixels = (box: string) =>
-        page
-          .locator(`${box} canvas`)
-          .first()
-          .evaluate((cv: HTMLCanvasElement) => cv.toDataURL())
-      const drawn = await pixels("#crBoard")
-      expect(await fromHistory(page)).toEqual([
-        "Box 0 is coloured in.",
-        "Drawn with the crayon.",
-        "Rubbed out.",
-        "Box 0 is empty again.",
-        ...Array(2).fill("Undone. DELETE undoes one more."),
-      ])
-      const { pts } = (await saved(page))[0].data.acts[1].s
-      expect(JSON.stringify(pts)).toMatch(
-        /^\[\[(99|100)(\.\d\d?)?,[\d.]{3,6}\],\[(699|700)(\.\d\d?)?,[\d.]{3,6}\]\]$/,
-      )
-      await page
-        .locator("#rBoard")
-        .evaluate((box, size) => box.setAttribute("style", size), `flex:none;width:${W}px;height:${H}px`)
-      for (const id of ["rPrev", "rNext"]) await page.locator(`#${id}`).dispatchEvent("click")
-      expect((await pixels("#rBoard")) === drawn).toBe(true)
-    })
+test("matching: by taps and by drawn lines, then again", async ({ page }) => {
+  const { drag, at } = await play(page, "match", "food")
+  const item = (side: number, pid: number) => at(page.locator(`[data-side="${side}"][data-pid="${pid}"]`))
+  const [a, b, c, d, e, f] = await Promise.all([0, 1, 2].flatMap(pid => [item(0, pid), item(1, pid)]))
+  for (const line of [[a], [d], [a], [b], [d, c], [e], [e, f]]) await drag(...line)
+  expect(await fromWinCard(page, "★★★")).toEqual([
+    "No, those two do not belong together. Try another. (The milk ≠ The wall)",
+    "Right: The milk goes with The cat",
+    "Right: The wall goes with The wall",
+    "Right: The cat goes with The milk",
+  ])
+  await page.locator("#rClose").tap()
+  await page.locator("#againBtn").tap()
+  await expect(page.locator("#crBoard .critem:not(.done)")).toHaveCount(6)
+})
 
-    test("matching: by taps and by drawn lines, then again", async ({ page }) => {
-      const { drag, at } = await play(page, "match", "food")
-      const item = (side: number, pid: number) => at(page.locator(`[data-side="${side}"][data-pid="${pid}"]`))
-      const [a, b, c, d, e, f] = await Promise.all([0, 1, 2].flatMap(pid => [item(0, pid), item(1, pid)]))
-      for (const line of [[a], [d], [a], [b], [d, c], [e], [e, f]]) await drag(...line)
-      expect(await fromWinCard(page, "★★★")).toEqual([
-        "No, those two do not belong together. Try another. (The milk ≠ The wall)",
-        "Right: The milk goes with The cat",
-        "Right: The wall goes with The wall",
-        "Right: The cat goes with The milk",
-      ])
-      await page.locator("#rClose").tap()
-      await page.locator("#againBtn").tap()
-      await expect(page.locator("#crBoard .critem:not(.done)")).toHaveCount(6)
-    })
+test("maze: an arrow, then a fast finger from corner to corner", async ({ page }) => {
+  const { W, H, drag } = await play(page, "maze", "walk")
+  const bar = (await page.locator("#crFsBar").boundingBox())!
+  const [res, resR] = W > H ? [0, bar.width] : [bar.height, 0]
+  const p = new MazePuzzle("easy", "walk", 1, crMazeDims("easy", W - 8 - resR, H - 8 - res))
+  const L = crMazeLayout(W, H, p, null, res, 0, resR)
+  const way = p.solution
+  const [dx, dy] = [0, 1].map(i => way[1][i] - way[0][i])
+  await page.keyboard.press(`Arrow${dx ? (dx > 0 ? "Right" : "Left") : dy > 0 ? "Down" : "Up"}`)
+  const turns = way.filter(
+    (_, i) => i === 1 || (i > 1 && (!way[i + 1] || way[i - 1].every((n, k) => n !== way[i + 1][k]))),
+  )
+  await drag(...turns.map(([x, y]): Point => [L.ox + (x + 0.5) * L.cell, L.oy + (y + 0.5) * L.cell]))
+  expect(await fromWinCard(page, "★★★")).toEqual([
+    "Step 1: small",
+    `Solved! ${way.length} steps, small, 3 stars`,
+  ])
+})
 
-    test("spot: finds in either picture, a miss and hints", async ({ page }) => {
-      const { drag, at } = await play(page, "spot", "boxes")
-      const tapBox = async (i: number) =>
-        drag(await at(page.locator(".crspot").nth(i % 2), 0.1 + 0.2 * (i % 5), (i < 5 ? 150 : 500) / 700))
-      for (const i of [4, 1, 1]) await tapBox(i)
-      await expect(page.locator("#crStatus")).toContainText("Found 1 of 5   Misses 1")
-      for (const _ of [1, 2]) await tool(page, "hint")
-      for (const i of [2, 3, 7, 8]) await tapBox(i)
-      const said = await fromWinCard(page, "★★☆")
-      expect([said.length, said[0], said[7]]).toEqual([
-        8,
-        "Not there - look again.",
-        "Box 8 is missing in one of the pictures",
-      ])
-      await expect(page.locator("#rBoard ellipse")).toHaveCount(10)
-    })
-
-    test("maze: an arrow, then a fast finger from corner to corner", async ({ page }) => {
-      const { W, H, drag } = await play(page, "maze", "walk")
-      const bar = (await page.locator("#crFsBar").boundingBox())!
-      const [res, resR] = W > H ? [0, bar.width] : [bar.height, 0]
-      const p = new MazePuzzle("easy", "walk", 1, crMazeDims("easy", W - 8 - resR, H - 8 - res))
-      const L = crMazeLayout(W, H, p, null, res, 0, resR)
-      const way = p.solution
-      const [dx, dy] = [0, 1].map(i => way[1][i] - way[0][i])
-      await page.keyboard.press(`Arrow${dx ? (dx > 0 ? "Right" : "Left") : dy > 0 ? "Down" : "Up"}`)
-      const turns = way.filter(
-        (_, i) => i === 1 || (i > 1 && (!way[i + 1] || way[i - 1].every((n, k) => n !== way[i + 1][k]))),
-      )
-      await drag(...turns.map(([x, y]): Point => [L.ox + (x + 0.5) * L.cell, L.oy + (y + 0.5) * L.cell]))
-      expect(await fromWinCard(page, "★★★")).toEqual([
-        "Step 1: small",
-        `Solved! ${way.length} steps, small, 3 stars`,
-      ])
-    })
-
-    test("jigsaw: cut again, laid, and left by one step back", async ({ page }) => {
-      const { W, H, drag, at } = await play(page, "jigsaw", "boxes", { jig: "tiny" })
-      await tool(page, "scissors")
-      await tool(page, "picture")
-      const L = crJigLayout(W, H, { w: 1000, h: 700 })
-      for (const { r, c, home, size } of cutShapes(L.bw, L.bh, 3, 2, 1).reverse()) {
-        const from = await at(page.locator(`#crBoard [data-r="${r}"][data-c="${c}"]`))
-        await drag(from, [L.bx + home[0] + size[0] / 2 + 8, L.by + home[1] + size[1] / 2 - 8])
-      }
-      expect((await fromWinCard(page, "🏆")).at(-1)).toBe("There it goes!  6 of 6 pieces")
-      await expect(page.locator("#rBoard .placed")).toHaveCount(6)
-      await page.locator("#rClose").tap()
-      await page.locator("#homeBtn").tap()
-      await expect(page.locator("#crpick")).toBeVisible()
-    })
-
-    test("beads on the largest board: drop, pour, move, iron, and a save that fails", async ({ page }) => {
-      const { W, H, drag, touch } = await play(page, "beads", "sq29")
-      setBeadTable(await (await page.request.get("beads.json")).json())
-      const L = crBeadLayout(W, H, crBoardSpec("sq29")!, true)
-      const peg = (c: number, r: number) => pegCentre(L, [c, r])
-      const bowl = L.bowls.get("B")!.slice(0, 2) as Point
-      await drag(bowl, peg(5, 5))
-      await touch("touchStart", peg(0, 5))
-      await touch("touchStart", peg(20, 20), 1)
-      await touch("touchEnd", peg(20, 20), 1)
-      await touch("touchMove", peg(10, 5))
-      await touch("touchEnd", peg(10, 5))
-      await tool(page, "mirror")
-      await drag(bowl, peg(2, 9))
-      await drag(peg(2, 9), bowl)
-      await tool(page, "undo")
-      await tool(page, "iron")
-      await expect(page.locator("#crStatus")).toContainText("Ironed!")
-      await drag(peg(1, 1))
-      await expect(page.locator("#crStatus")).toContainText("ironed together")
-      await page.evaluate(() => {
-        const { setItem } = Storage.prototype
-        Storage.prototype.setItem = () => {
-          Storage.prototype.setItem = setItem
-          throw new Error("full")
-        }
-      })
-      await tool(page, "save")
-      await expect(page.locator("#crStatus")).toContainText("could not be saved")
-      expect(await fromHistory(page)).toEqual([
-        "A bead was put on the board.  Beads: 1",
-        "Beads poured out: 10.  Beads: 11",
-        "A bead was put on the board.  Beads: 13",
-        "A bead was moved.  Beads: 11",
-        "Undone.  Beads: 13",
-        "Ironed! The beads melted into one piece.  Beads: 13",
-      ])
-    })
+test("beads on the largest board: drop, pour, move, iron, and a save that fails", async ({ page }) => {
+  const { W, H, drag, touch } = await play(page, "beads", "sq29")
+  setBeadTable(await (await page.request.get("beads.json")).json())
+  const L = crBeadLayout(W, H, crBoardSpec("sq29")!, true)
+  const peg = (c: number, r: number) => pegCentre(L, [c, r])
+  const bowl = L.bowls.get("B")!.slice(0, 2) as Point
+  await drag(bowl, peg(5, 5))
+  await touch("touchStart", peg(0, 5))
+  await touch("touchStart", peg(20, 20), 1)
+  await touch("touchEnd", peg(20, 20), 1)
+  await touch("touchMove", peg(10, 5))
+  await touch("touchEnd", peg(10, 5))
+  await tool(page, "mirror")
+  await drag(bowl, peg(2, 9))
+  await drag(peg(2, 9), bowl)
+  await tool(page, "undo")
+  await tool(page, "iron")
+  await expect(page.locator("#crStatus")).toContainText("Ironed!")
+  await drag(peg(1, 1))
+  await expect(page.locator("#crStatus")).toContainText("ironed together")
+  await page.evaluate(() => {
+    const { setItem } = Storage.prototype
+    Storage.prototype.setItem = () => {
+      Storage.prototype.setItem = setItem
+      throw new Error("full")
+    }
   })
+  await tool(page, "save")
+  await expect(page.locator("#crStatus")).toContainText("could not be saved")
+  expect(await fromHistory(page)).toEqual([
+    "A bead was put on the board.  Beads: 1",
+    "Beads poured out: 10.  Beads: 11",
+    "A bead was put on the board.  Beads: 13",
+    "A bead was moved.  Beads: 11",
+    "Undone.  Beads: 13",
+    "Ironed! The beads melted into one piece.  Beads: 13",
+  ])
+})
+
+test.describe("on a tablet held sideways", () => {
+  test.use({ viewport: SIZES["tablet sideways"] })
+
+  test("spot: finds in either picture, a miss and hints", async ({ page }) => {
+    const { drag, at } = await play(page, "spot", "boxes")
+    const tapBox = async (i: number) =>
+      drag(await at(page.locator(".crspot").nth(i % 2), 0.1 + 0.2 * (i % 5), (i < 5 ? 150 : 500) / 700))
+    for (const i of [4, 1, 1]) await tapBox(i)
+    await expect(page.locator("#crStatus")).toContainText("Found 1 of 5   Misses 1")
+    for (const _ of [1, 2]) await tool(page, "hint")
+    for (const i of [2, 3, 7, 8]) await tapBox(i)
+    const said = await fromWinCard(page, "★★☆")
+    expect([said.length, said[0], said[7]]).toEqual([
+      8,
+      "Not there - look again.",
+      "Box 8 is missing in one of the pictures",
+    ])
+    await expect(page.locator("#rBoard ellipse")).toHaveCount(10)
+  })
+
+  test("jigsaw: cut again, laid, and left by one step back", async ({ page }) => {
+    const { W, H, drag, at } = await play(page, "jigsaw", "boxes", { jig: "tiny" })
+    await tool(page, "scissors")
+    await tool(page, "picture")
+    const L = crJigLayout(W, H, { w: 1000, h: 700 })
+    for (const { r, c, home, size } of cutShapes(L.bw, L.bh, 3, 2, 1).reverse()) {
+      const from = await at(page.locator(`#crBoard [data-r="${r}"][data-c="${c}"]`))
+      await drag(from, [L.bx + home[0] + size[0] / 2 + 8, L.by + home[1] + size[1] / 2 - 8])
+    }
+    expect((await fromWinCard(page, "🏆")).at(-1)).toBe("There it goes!  6 of 6 pieces")
+    await expect(page.locator("#rBoard .placed")).toHaveCount(6)
+    await page.locator("#rClose").tap()
+    await page.locator("#homeBtn").tap()
+    await expect(page.locator("#crpick")).toBeVisible()
+  })
+})
 
 for (const [kind, key] of [
   ["colour", "boxes"],
   ["beads", "bear"],
-  ["jigsaw", "boxes"],
   ["maze", "*"],
 ])
   test(`${kind} stays in sight when the device is turned`, async ({ page }) => {

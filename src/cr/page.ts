@@ -1,5 +1,6 @@
 import { element, html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
+import { isTablet } from "../shell/device.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { onPress } from "../shell/widgets.ts"
 import { ICONS, type Icon } from "./icons.ts"
@@ -26,9 +27,15 @@ export function crClear(board: HTMLElement): HTMLElement {
   return board
 }
 
+/** A tablet's larger tools, but only where they fit: the settings can call any screen a tablet. */
+export function sizeTools(): void {
+  $("crgame").classList.toggle("crroomy", isTablet() && Math.min(innerWidth, innerHeight) >= 600)
+}
+
 /** An empty page, laid out for that activity. */
 export function freshPage(kind: Kind, title = "", status = ""): HTMLElement {
   const board = crClear(crBoard())
+  sizeTools()
   $("crgame").dataset.kind = kind
   $("crgame").classList.toggle("crside", kind !== "spot" && kind !== "jigsaw")
   $("crTitle2").textContent = title

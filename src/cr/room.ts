@@ -8,7 +8,7 @@ import { crRenderHome, crRenderPick } from "./home.ts"
 import { matchGesture } from "./match/screen.ts"
 import { ARROWS, crMazeArrow } from "./maze/screen.ts"
 import { crReplayPlayer } from "./modes.ts"
-import { crBoard, followLatest } from "./page.ts"
+import { crBoard, followLatest, sizeTools } from "./page.ts"
 import markup from "./screens.html?raw"
 import { CRS, crStop, running } from "./session.ts"
 import { crSpotTap } from "./spot/screen.ts"
@@ -35,7 +35,10 @@ export function crWire(): void {
   // a quick stroke would count as a fling, and the browser would swallow the next tap to stop it
   crBoard().addEventListener("touchstart", event => event.preventDefault(), { passive: false })
   onKeys("crgame", takeKey)
-  onResize("crgame", () => CRS.sess?.refit?.())
+  onResize("crgame", () => {
+    sizeTools()
+    CRS.sess?.refit?.()
+  })
 }
 
 export const room: Room = {
