@@ -22,20 +22,19 @@ const PUMP = ldSvgSc(`
   ${ldEmoji(180, 33, "🧠", 34)}${ldEmoji(46, 112, "🤚", 34)}${ldEmoji(314, 112, "🤚", 34)}
   ${ldEmoji(180, 191, "🦶", 34)}`)
 
-const lung = (x: number, y: number, rx: number) =>
-  `<ellipse class="beat" cx="${x}" cy="${y}" rx="${rx}" ry="62" fill="#f19cb0" stroke="#ffd6df" stroke-width="3"/>`
+const lung = (x: number) =>
+  `<ellipse class="beat" cx="${x}" cy="124" rx="46" ry="62" fill="#f19cb0" stroke="#ffd6df" stroke-width="3"/>`
 
-const LUNGS = ldSvgSc(`${lung(128, 124, 46)}${lung(232, 124, 46)}
+const LUNGS = `${lung(128)}${lung(232)}
   <g fill="none" stroke="#cfd8ff" stroke-linecap="round" stroke-linejoin="round">
     <path d="M124 104L142 116L118 132M142 116L134 152M236 104L218 116L242 132M218 116L226 152" stroke-width="5"/>
     <path d="M142 116L180 90L218 116" stroke-width="10"/>
     <path d="M180 22V90" stroke-width="16"/>
-  </g>`)
+  </g>`
 
 const diaphragm = () =>
-  ldSvgSc(`${lung(180, 78, 78)}
-    <path d="M180 10V56M180 56L146 80L124 76M146 80L138 106M180 56L214 80L236 76M214 80L222 106" fill="none" stroke="#cfd8ff" stroke-width="6" stroke-linecap="round" stroke-linejoin="round"/>
-    <path d="M90 166Q180 126 270 166" fill="none" stroke="#ffd45e" stroke-width="8" stroke-linecap="round"/>
+  ldSvgSc(`<g transform="translate(180 -4) scale(0.78) translate(-180 0)">${LUNGS}</g>
+    <path d="M90 168Q180 128 270 168" fill="none" stroke="#ffd45e" stroke-width="8" stroke-linecap="round"/>
     ${ldSvgText(180, 188, ldT("mellangärdet", "the diaphragm", "диафрагма"), 14, "#ffd45e")}`)
 
 ldSub("body", "body_heart", "5-9", "❤️", "Hjärtat¦The heart¦Сердце", ["nat_body", 2], () => ({
@@ -189,7 +188,7 @@ ldSub("body", "body_breath", "5-9", "🫁", "Andningen¦Breathing¦Дыхани�
   steps: [
     ldStp(
       "Du andas hela tiden, även när du sover. Med varje andetag kommer det in luft i kroppen.¦You breathe all the time, even when you are asleep. Every breath brings air into your body.¦Ты дышишь всё время, даже во сне. С каждым вдохом в твоё тело попадает воздух.",
-      LUNGS,
+      ldSvgSc(LUNGS),
     ),
     ldStp(
       "Luften kommer in genom näsan eller munnen. Sedan åker den ner genom halsen till dina två lungor.¦The air comes in through your nose or mouth. Then it goes down your throat and into your two lungs.¦Воздух входит через нос или рот. Потом он спускается по горлу и попадает в два твоих лёгких.",
@@ -273,7 +272,7 @@ ldSub(
           station(2),
         ),
         ldStp(
-          "Tunntarmen är ungefär 6 meter lång och ligger hopringlad i magen. Den suger upp näringen ur maten till blodet. Blodet tar den sedan vidare ut i kroppen.¦The small intestine is about 6 metres long and lies coiled up in your belly. It draws the goodness from the food into your blood. The blood takes it on through your body.¦Тонкая кишка длиной примерно 6 метров уложена в животе петлями. Она всасывает питательные вещества из еды в кровь. А кровь несёт их дальше по всему телу.",
+          "Tunntarmen är ungefär 6 meter lång och ligger hopringlad i magen. Den suger upp näringen ur maten till blodet. Blodet tar den sedan vidare ut i kroppen.¦The small intestine is about 6 metres long and lies coiled up in your belly. It draws the nourishment from the food into your blood. The blood takes it on through your body.¦Тонкая кишка длиной примерно 6 метров уложена в животе петлями. Она всасывает питательные вещества из еды в кровь. А кровь несёт их дальше по всему телу.",
           station(3),
           "≈ 6 m",
         ),

@@ -17,7 +17,7 @@ const intestines = () =>
   ldSvgSc(`
     <g fill="none" stroke-linecap="round" stroke-linejoin="round">
       <path d="M60 50Q60 32 80 30Q180 16 280 30Q300 32 300 50V144Q300 164 280 164H80Q60 164 60 144Z" stroke="#d9783f" stroke-width="20"/>
-      <path d="M95 62Q175 46 250 58C278 62 278 84 250 84Q180 76 110 86C82 90 82 110 110 110Q180 102 250 110C278 112 278 136 250 136Q170 128 100 138" stroke="#fbd09a" stroke-width="14"/>
+      <path d="M95 62Q175 46 250 58C278 62 278 84 250 84Q180 76 110 86C82 90 82 110 110 110Q180 102 250 110C278 112 278 136 250 136Q160 126 66 140" stroke="#fbd09a" stroke-width="14"/>
     </g>
     ${ldSvgText(180, 194, ldT("ljus: tunntarmen · mörk: tjocktarmen", "pale: small intestine · dark: large intestine", "светлая — тонкая кишка, тёмная — толстая"), 12)}`)
 
@@ -222,9 +222,9 @@ ldSub(
         intestines(),
       ),
       ldStp(
-        "Tunntarmen skickar näringen ut i blodet. Tjocktarmen tar tillbaka vatten, så att det som är kvar blir fastare.¦The small intestine passes the goodness from food into your blood. The large intestine takes water back, so that what is left gets firmer.¦Тонкая кишка передаёт питательные вещества в кровь. Толстая забирает обратно воду, и то, что осталось, становится плотнее.",
+        "Tunntarmen skickar näringen ut i blodet. Tjocktarmen tar tillbaka vatten, så att det som är kvar blir fastare.¦The small intestine passes nourishment into your blood. The large intestine takes water back, so that what is left gets firmer.¦Тонкая кишка передаёт питательные вещества в кровь. Толстая забирает обратно воду, и то, что осталось, становится плотнее.",
         ldTilesSc(3, [
-          ldTile("🌀", "tunntarmen: näring", "small intestine: goodness", "тонкая кишка: питание"),
+          ldTile("🌀", "tunntarmen: näring", "small intestine: nourishment", "тонкая кишка: питание"),
           ldTile("💧", "tjocktarmen: vatten", "large intestine: water", "толстая кишка: вода"),
           ldTile("🟤", "det som är kvar: bajs", "what is left: poo", "что осталось: какашки"),
         ]),
