@@ -304,7 +304,8 @@ ldSub(
       ),
       ldStp(
         "Du pruttar ungefär 10–20 gånger om dagen, även i sömnen. Pruttar låter olika. Tryck på bilderna och lyssna!¦You fart about 10 to 20 times a day, even in your sleep. Farts sound different. Press the pictures and listen!¦Ты пукаешь примерно 10–20 раз в день, даже во сне. Звуки бывают разные. Нажимай на картинки и слушай!",
-        ldTilesSc(2, [
+        // four rows of two would not fit a phone held sideways
+        ldTilesSc(4, [
           ldSnd("pip", "🐭", "pipet", "the squeaker", "писк"),
           ldSnd("trumpet", "🎺", "trumpeten", "the trumpet", "труба"),
           ldSnd("double", "✌️", "dubbeln", "the double", "двойной"),
