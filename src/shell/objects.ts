@@ -68,6 +68,8 @@ export async function idbTogether<N extends StoreName, T>(
     const [result] = await Promise.all([work(stores as Record<N, IDBObjectStore>), complete])
     return result
   } catch (error) {
+    // the work's own failure is the one to tell
+    complete.catch(() => {})
     try {
       transaction.abort()
     } catch {
