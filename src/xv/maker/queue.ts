@@ -31,9 +31,14 @@ export function showTrouble(error: unknown): void {
   xvmShowMsg()
 }
 
+let tasks = 0
+
+export const queueBusy = (): boolean => tasks > 0
+
 /** The caller gets the task's own outcome; a failure is also shown, and stops no later task. */
 export function xvmEnqueue<T>(task: () => T | Promise<T>): Promise<T> {
-  const outcome = XVM.q.then(task)
+  tasks++
+  const outcome = XVM.q.then(task).finally(() => tasks--)
   XVM.q = outcome.catch(showTrouble)
   XVM.dirty = true
   return outcome
@@ -64,6 +69,7 @@ export const worked = (task: Promise<unknown>): Promise<boolean> =>
 export function overwriteRecord(id: string, write: () => Promise<unknown>): Promise<void> {
   const outcome = XVM.q.then(async () => {
     await write()
+    XVM.dirty = true
     const open = XVM.rec
     if (open?.data.id !== id) return
     const stored = await xvmLoadRecord(id)
@@ -75,4 +81,22 @@ export function overwriteRecord(id: string, write: () => Promise<unknown>): Prom
   })
   XVM.q = worked(outcome)
   return outcome
+}
+
+/** A task that changes the book. What it got done is stored even when it fails halfway. */
+export const queueChange = <T>(book: Draft, task: () => T | Promise<T>): Promise<T> =>
+  xvmEnqueue(async () => {
+    try {
+      return await task()
+    } finally {
+      await xvmSave(book)
+    }
+  })
+
+/** Once the task has worked, tells its line, if it has one, and draws the overview anew. */
+export function showAfter<T>(book: Draft, task: Promise<T>, line?: (result: T) => string): Promise<void> {
+  return task.then(result => {
+    if (line) tell(book, line(result))
+    XVM.redraw()
+  }, XVM.redraw)
 }

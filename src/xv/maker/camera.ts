@@ -1,0 +1,247 @@
+import { $, onClick, show } from "../../kit/page.ts"
+import { back } from "../../shell/screens.ts"
+import { S, saveSettings } from "../../shell/settings.ts"
+import { audioCtx } from "../../shell/sound.ts"
+import { onPress } from "../../shell/widgets.ts"
+import { xvt } from "../texts.ts"
+import {
+  cameraEnded,
+  facingOf,
+  isRefusal,
+  openCamera,
+  otherSide,
+  vibrate,
+  xvmLevelSet,
+  xvmMicError,
+} from "./capture.ts"
+import { fileOf } from "./files.ts"
+import { stopStream, XvMic } from "./mic.ts"
+import { pageNumber, pageOf, xvmAddPage, xvmReplacePhoto } from "./pages.ts"
+import { xvmDrawScaled } from "./photo.ts"
+import { queueChange, troubleText } from "./queue.ts"
+import { newPageId } from "./record.ts"
+import { queueTake, xvmMarkNoSound } from "./recordings.ts"
+import { type CameraState, takeParam, XVM, xvmUrl } from "./state.ts"
+import { xvmTrack } from "./tracks.ts"
+import {
+  askCamera,
+  canFocus,
+  flash,
+  showCamMsg,
+  viewfinder,
+  xvmCamMask,
+  xvmCamNote,
+  xvmCamTap,
+  xvmShapeCrop,
+} from "./viewfinder.ts"
+import type { Take } from "./voice.ts"
+import { setControls } from "./widgets.ts"
+
+/* Every photo becomes a page. With Talk on, one long take is cut into their recordings at the presses. */
+
+export async function xvmCamStart(): Promise<void> {
+  const { replace } = takeParam()
+  if (!XVM.rec) return back()
+  const cam: CameraState = {
+    book: XVM.rec,
+    stream: null,
+    facing: facingOf(S.xv.make_facing),
+    replace,
+    order: S.xv.make_order === "before" ? "before" : "after",
+    talk: false,
+    mic: null,
+    pend: null,
+    busy: false,
+    torch: false,
+    torchOk: false,
+    gone: false,
+    shape: S.xv.make_shape === "square" ? "square" : "full",
+    focusModes: [],
+    focusNoted: false,
+  }
+  XVM.cam = cam
+  await xvmOpenStream(cam)
+  if (!cam.gone && !replace && S.xv.make_talk) await xvmCamTalk(cam, true)
+}
+
+export async function xvmOpenStream(cam: CameraState): Promise<void> {
+  cam.torch = cam.torchOk = false
+  showCamMsg("")
+  const opening = openCamera(cam, viewfinder(), {
+    video: { facingMode: { ideal: cam.facing }, width: { ideal: 1920 }, height: { ideal: 1080 } },
+  })
+  xvmCamUi()
+  try {
+    if (!(await opening)) return
+    const [track] = cam.stream!.getVideoTracks()
+    const offers = (track.getCapabilities?.() ?? {}) as { torch?: boolean; focusMode?: string[] }
+    cam.torchOk = !!offers.torch
+    cam.focusModes = offers.focusMode ?? []
+    if (canFocus(cam)) xvmCamNote(xvt("cam.focus.hint"))
+    track.onended = () => setTimeout(() => !cam.gone && xvmOpenStream(cam), 300)
+  } catch (error) {
+    showCamMsg(xvt(isRefusal(error) ? "cam.denied" : "cam.none"))
+  }
+  xvmCamUi()
+}
+
+export function xvmCamUi(): void {
+  const { cam } = XVM
+  if (!cam) return
+  const { book, replace, talk, order } = cam
+  const again = replace ? `  ·  ${xvt("cam.retake", { n: pageNumber(book, replace) })}` : ""
+  const last = replace ? undefined : fileOf(book, book.data.pages.at(-1)?.img)
+  if (last) $<HTMLImageElement>("xvmLastImg").src = xvmUrl(last)
+  setControls({
+    xvmCamCount: { text: xvt("cam.count", { n: book.data.pages.length }) + again },
+    xvmTalk: { text: `🎙 ${xvt("cam.talk")}`, lit: talk, shown: !replace },
+    xvmTorch: { text: "💡", label: xvt("cam.light"), lit: cam.torch, shown: cam.torchOk },
+    xvmFlip: { text: "⇄", label: xvt("cam.flip") },
+    xvmShape: { text: xvt(`cam.shape.${cam.shape}`), label: xvt("cam.shape") },
+    xvmOrder: { shown: talk },
+    xvmOrderBefore: { text: `🎙→📷 ${xvt("cam.order.before")}`, lit: order === "before" },
+    xvmOrderAfter: { text: `📷→🎙 ${xvt("cam.order.after")}`, lit: order === "after" },
+    xvmOrderHint: { text: xvt(`cam.hint.${order}`) },
+    xvmLast: { label: xvt("cam.done"), shown: !!last },
+    xvmShutter: {
+      text: talk ? "🔇" : "",
+      label: xvt(talk ? "cam.nosound" : "cam.photo"),
+      enabled: !!cam.stream,
+    },
+    xvmShutterV: { text: "🎙", label: xvt("cam.withsound"), shown: talk, enabled: !!cam.stream },
+    xvmDoneCam: { text: "✓", label: xvt("cam.done") },
+  })
+  show("xvmCamLevel", talk)
+  xvmCamMask()
+}
+
+export async function xvmCamTalk(cam: CameraState, on: boolean): Promise<void> {
+  if (on) {
+    audioCtx()
+    const mic = new XvMic(xvmLevelSet)
+    const trouble = await mic.open().catch(xvmMicError)
+    if (trouble && !cam.gone) showCamMsg(trouble)
+    // of two quick presses, the first has its microphone by now
+    if (trouble || cam.gone || cam.mic) return mic.close()
+    cam.mic = mic
+    mic.begin()
+  } else {
+    xvmCamEndTake(cam)
+    cam.mic?.close()
+    cam.mic = null
+  }
+  S.xv.make_talk = cam.talk = on
+  saveSettings()
+  xvmCamUi()
+}
+
+function storeTalk(cam: CameraState, page: string, take: Take): void {
+  queueTake(cam.book, page, xvmTrack(cam.book), take).then(
+    ({ voice }) => voice || cam.gone || xvmCamNote(xvt("cam.novoice")),
+    error => cam.gone || showCamMsg(troubleText(error)),
+  )
+}
+
+/** The talk so far goes to the page that it is about; without one it is thrown away. */
+export function xvmCamEndTake(cam: CameraState): void {
+  if (cam.mic && cam.pend) storeTalk(cam, cam.pend, cam.mic.cut())
+  else cam.mic?.discard()
+  cam.pend = null
+}
+
+export async function xvmShutter(cam: CameraState, withSound: boolean): Promise<void> {
+  const picture = viewfinder()
+  if (!cam.stream || cam.busy || !picture.videoWidth) return
+  cam.busy = true
+  const { book, mic, replace } = cam
+  const track = xvmTrack(book)
+  // the page has its id from the press on, so the talk finds it whatever happens meanwhile
+  const id = replace ?? newPageId(book)
+  const about = cam.order === "after" ? cam.pend : withSound ? id : null
+  const piece = about ? mic?.cut() : undefined
+  if (cam.order === "after") {
+    mic?.discard()
+    cam.pend = mic && withSound ? id : null
+  }
+  flash()
+  vibrate(25)
+  const drawn = xvmDrawScaled(picture, picture.videoWidth, picture.videoHeight, xvmShapeCrop(cam))
+  const storing = queueChange(book, async () => {
+    const photo = await drawn
+    const page = replace ? pageOf(book, id) : xvmAddPage(book, photo, id)
+    if (page && replace) xvmReplacePhoto(book, page, photo)
+    if (page && mic && !withSound) xvmMarkNoSound(book, page, track)
+  })
+  if (about && piece) storeTalk(cam, about, piece)
+  const trouble = await storing.catch(troubleText)
+  cam.busy = false
+  if (cam.gone) return
+  xvmCamUi()
+  if (trouble) showCamMsg(trouble)
+  else if (replace) back()
+}
+
+export function xvmCamOrder(cam: CameraState, order: CameraState["order"]): void {
+  if (cam.order === order) return
+  xvmCamEndTake(cam)
+  S.xv.make_order = cam.order = order
+  saveSettings()
+  xvmCamUi()
+}
+
+export function xvmCamShape(cam: CameraState): void {
+  S.xv.make_shape = cam.shape = cam.shape === "full" ? "square" : "full"
+  saveSettings()
+  xvmCamUi()
+}
+
+export function xvmCamFlip(cam: CameraState): void {
+  S.xv.make_facing = cam.facing = otherSide(cam.facing)
+  saveSettings()
+  void xvmOpenStream(cam)
+}
+
+export async function xvmCamTorch(cam: CameraState): Promise<void> {
+  if (!cam.stream) return
+  cam.torch = !cam.torch
+  if (!(await askCamera(cam, { torch: cam.torch }))) cam.torch = false
+  xvmCamUi()
+}
+
+export function xvmCamStop(): void {
+  const { cam } = XVM
+  if (!cam) return
+  cam.gone = true
+  XVM.cam = null
+  xvmCamEndTake(cam)
+  cam.mic?.close()
+  stopStream(cam.stream)
+  viewfinder().srcObject = null
+}
+
+function followVisibility(cam: CameraState): void {
+  if (document.hidden) xvmCamEndTake(cam)
+  else {
+    if (cameraEnded(cam.stream)) void xvmOpenStream(cam)
+    cam.mic?.begin()
+  }
+}
+
+export function wireCamera(): void {
+  const withCamera = (action: (cam: CameraState) => unknown) => () => XVM.cam && action(XVM.cam)
+  const presses: Record<string, (cam: CameraState) => unknown> = {
+    xvmOrderBefore: cam => xvmCamOrder(cam, "before"),
+    xvmOrderAfter: cam => xvmCamOrder(cam, "after"),
+    xvmFlip: xvmCamFlip,
+    xvmTorch: xvmCamTorch,
+    xvmShape: xvmCamShape,
+    xvmTalk: cam => xvmCamTalk(cam, !cam.talk),
+  }
+  for (const [id, action] of Object.entries(presses)) onPress($(id), withCamera(action))
+  onClick("xvmShutter", () => XVM.cam && xvmShutter(XVM.cam, false))
+  onClick("xvmShutterV", () => XVM.cam && xvmShutter(XVM.cam, true))
+  onClick("xvmCamStage", xvmCamTap)
+  for (const change of ["loadedmetadata", "resize"]) viewfinder().addEventListener(change, xvmCamMask)
+  new ResizeObserver(xvmCamMask).observe($("xvmCamStage"))
+  document.addEventListener("visibilitychange", withCamera(followVisibility))
+}

@@ -1,0 +1,357 @@
+import { $, onClick } from "../../kit/page.ts"
+import { Timers } from "../../kit/timers.ts"
+import { back } from "../../shell/screens.ts"
+import { S, saveSettings } from "../../shell/settings.ts"
+import { audioCtx } from "../../shell/sound.ts"
+import { onPress } from "../../shell/widgets.ts"
+import { xvt } from "../texts.ts"
+import { xvWake } from "../wake.ts"
+import {
+  cameraEnded,
+  emptyPlayer,
+  facingOf,
+  isRefusal,
+  openCamera,
+  otherSide,
+  playFromStart,
+  setLevel,
+  vibrate,
+  xvmClock,
+  xvvMime,
+} from "./capture.ts"
+import { stopStream, VOICE_CAPTURE } from "./mic.ts"
+import { pageNumber } from "./pages.ts"
+import { xvmDrawScaled } from "./photo.ts"
+import { tell, troubleText, xvmEnqueue } from "./queue.ts"
+import { type Scene, xvvStoreScene } from "./scenes.ts"
+import { type Draft, takeParam, XVM } from "./state.ts"
+import { xvmTrack } from "./tracks.ts"
+import { rms } from "./voice.ts"
+import { setControls } from "./widgets.ts"
+
+/* One scene at a time is filmed, watched, and then kept or done over. */
+
+export const XVV_Q = {
+  normal: { videoBitsPerSecond: 2_000_000, audioBitsPerSecond: 96_000, width: 1280, height: 720 },
+  small: { videoBitsPerSecond: 900_000, audioBitsPerSecond: 64_000, width: 854, height: 480 },
+}
+
+export const XVV_MAX_S = 600
+
+/** The very first pictures of a film are dark. */
+const POSTER_MS = 900
+
+const COUNTDOWNS = [3, 5, 0]
+
+type Still = Pick<Scene, "poster" | "size">
+
+interface Filming {
+  book: Draft
+  /** The id of the page that is filmed over. */
+  replace?: string
+  stream: MediaStream | null
+  /** A recorder that isn't this one has been thrown away. */
+  rec: MediaRecorder | null
+  phase: "live" | "count" | "rec" | "review" | "saving"
+  t0: number
+  /** Set when the scene is stopped. */
+  ms: number | null
+  /** The countdown's, or the running scene's. */
+  clocks: Timers
+  left: number
+  still: Promise<Still | null>
+  take: Scene | null
+  gone: boolean
+  facing: "environment" | "user"
+  /** Scenes kept during this stay. */
+  made: number
+  stopMeter(): void
+  /** Stands in for the hint. */
+  note: string
+}
+
+export const XVV = { st: null as Filming | null }
+
+const live = () => $<HTMLVideoElement>("xvvLive")
+const review = () => $<HTMLVideoElement>("xvvReview")
+const quality = () => (S.xv.vid_q === "small" ? "small" : "normal")
+const elapsed = (st: Filming): number => st.ms ?? Math.round(performance.now() - st.t0)
+
+export const xvvCountSetting = (): number => COUNTDOWNS.find(seconds => seconds === S.xv.vid_count) ?? 3
+
+export function xvvEnter(): void {
+  const { replace } = takeParam()
+  if (!XVM.rec) {
+    back()
+    return
+  }
+  XVV.st = {
+    book: XVM.rec,
+    replace,
+    stream: null,
+    rec: null,
+    phase: "live",
+    t0: 0,
+    ms: null,
+    clocks: new Timers(),
+    left: 0,
+    still: Promise.resolve(null),
+    take: null,
+    gone: false,
+    facing: facingOf(S.xv.vid_facing),
+    made: 0,
+    stopMeter() {},
+    note: "",
+  }
+  audioCtx()
+  void xvvOpenStream(XVV.st)
+}
+
+/** Gives the step that stops it. */
+function startMeter(stream: MediaStream): () => void {
+  try {
+    const ctx = audioCtx()!
+    const source = ctx.createMediaStreamSource(new MediaStream(stream.getAudioTracks()))
+    const analyser = new AnalyserNode(ctx, { fftSize: 1024 })
+    const samples = new Float32Array(1024)
+    source.connect(analyser)
+    const clock = setInterval(() => {
+      analyser.getFloatTimeDomainData(samples)
+      setLevel("xvvLevel", 1.6 * Math.sqrt(rms(samples)))
+    }, 100)
+    return () => {
+      clearInterval(clock)
+      source.disconnect()
+    }
+  } catch {
+    return () => {}
+  }
+}
+
+export async function xvvOpenStream(st: Filming): Promise<void> {
+  st.stopMeter()
+  $("xvvMsg").textContent = ""
+  const { width, height } = XVV_Q[quality()]
+  const opening = openCamera(st, live(), {
+    video: { facingMode: { ideal: st.facing }, width: { ideal: width }, height: { ideal: height } },
+    audio: VOICE_CAPTURE,
+  })
+  xvvUi(st)
+  try {
+    if (!(await opening)) return
+    st.stopMeter = startMeter(st.stream!)
+    st.stream!.getVideoTracks()[0].onended = () =>
+      setTimeout(() => st.phase === "live" && reviveCamera(st), 300)
+  } catch (error) {
+    $("xvvMsg").textContent = xvt(isRefusal(error) ? "vid.denied" : "vid.none")
+  }
+  xvvUi(st)
+}
+
+function reviveCamera(st: Filming): void {
+  if (!st.gone && !document.hidden && cameraEnded(st.stream)) void xvvOpenStream(st)
+}
+
+/** Ends the countdown, and throws away the running scene or the one under review. */
+function dropScene(st: Filming): void {
+  const { rec } = st
+  st.clocks.stop()
+  Object.assign(st, { rec: null, take: null, still: Promise.resolve(null) })
+  if (rec && rec.state !== "inactive") rec.stop()
+  URL.revokeObjectURL(review().src)
+  emptyPlayer(review())
+  void xvWake(false)
+}
+
+function backToLive(st: Filming, note = ""): void {
+  dropScene(st)
+  Object.assign(st, { phase: "live", note })
+  xvvUi(st)
+  reviveCamera(st)
+}
+
+export function xvvRecPress(st: Filming): void {
+  if (st.phase === "live") xvvCountdown(st)
+  else if (st.phase === "count") backToLive(st)
+  else xvvFinish(st)
+}
+
+export function xvvCountdown(st: Filming): void {
+  if (!st.stream) return
+  Object.assign(st, { note: "", phase: "count", left: xvvCountSetting() })
+  const show = () => (st.left > 0 ? xvvUi(st) : xvvBegin(st))
+  st.clocks.every(1000, () => {
+    if (--st.left > 0) vibrate(30)
+    show()
+  })
+  show()
+}
+
+export function xvvBegin(st: Filming): void {
+  st.clocks.stop()
+  const mime = xvvMime()
+  const { videoBitsPerSecond, audioBitsPerSecond } = XVV_Q[quality()]
+  const pieces: Blob[] = []
+  try {
+    const rec = new MediaRecorder(st.stream!, { videoBitsPerSecond, audioBitsPerSecond, mimeType: mime })
+    rec.ondataavailable = ({ data }) => data.size && pieces.push(data)
+    rec.onstop = () => xvvStopped(st, rec, new Blob(pieces, { type: mime || rec.mimeType || "video/webm" }))
+    rec.onerror = () => st.rec === rec && backToLive(st, xvt("vid.norec"))
+    rec.start(1000)
+    Object.assign(st, { rec, phase: "rec", t0: performance.now(), ms: null })
+  } catch {
+    backToLive(st, xvt("vid.norec"))
+    return
+  }
+  void xvWake(true)
+  st.clocks.later(POSTER_MS, () => xvvGrabPoster(st))
+  st.clocks.every(250, () => (elapsed(st) >= XVV_MAX_S * 1000 ? xvvFinish(st) : xvvUi(st)))
+  xvvUi(st)
+}
+
+/** Takes the still, unless an earlier try has worked. */
+export function xvvGrabPoster(st: Filming): void {
+  const grab = async (): Promise<Still | null> => {
+    const { videoWidth: w, videoHeight: h } = live()
+    return w ? { poster: await xvmDrawScaled(live(), w, h), size: { w, h } } : null
+  }
+  st.still = st.still.then(still => still ?? grab()).catch(() => null)
+}
+
+/** The phase stays until the recorder answers; a second press before that does nothing. */
+export function xvvFinish(st: Filming): void {
+  if (st.phase !== "rec" || st.ms !== null) return
+  st.clocks.stop()
+  st.ms = elapsed(st)
+  xvvGrabPoster(st)
+  if (st.rec?.state !== "inactive") st.rec?.stop()
+}
+
+export async function xvvStopped(st: Filming, rec: MediaRecorder, film: Blob): Promise<void> {
+  if (st.rec !== rec) return
+  // a recorder also stops by itself, when its camera is taken away
+  xvvFinish(st)
+  void xvWake(false)
+  const still = await st.still
+  if (st.rec !== rec) return
+  if (!film.size || !still) return backToLive(st, xvt("vid.norec"))
+  Object.assign(st, { take: { film, ms: elapsed(st), ...still }, phase: "review" })
+  review().src = URL.createObjectURL(film)
+  playFromStart(review())
+  xvvUi(st)
+}
+
+export function xvvRedo(st: Filming): void {
+  if (st.phase === "rec" || st.phase === "review") backToLive(st, xvt("vid.redone"))
+}
+
+export async function xvvKeep(st: Filming): Promise<void> {
+  const { book, take, replace } = st
+  if (st.phase !== "review" || !take) return
+  const track = xvmTrack(book)
+  Object.assign(st, { phase: "saving", note: "" })
+  xvvUi(st)
+  review().pause()
+  try {
+    const id = await xvmEnqueue(() => xvvStoreScene(book, track, take, replace))
+    if (st.gone) return
+    const kept = xvt("vid.saved", { n: pageNumber(book, id) })
+    st.made++
+    if (!replace) return backToLive(st, kept)
+    tell(book, kept)
+    back()
+  } catch (error) {
+    Object.assign(st, { phase: "review", note: troubleText(error) })
+    xvvUi(st)
+  }
+}
+
+export function xvvUi(st: Filming): void {
+  if (st.gone) return
+  const { book, phase, replace, note } = st
+  const [idle, filming, counting] = [phase === "live", phase === "rec", phase === "count"]
+  const watching = phase === "review" || phase === "saving"
+  const hint = idle ? (st.made || replace ? "next" : "idle") : phase
+  const seconds = xvvCountSetting()
+  $("xvvStage").classList.toggle("xvmlive", filming)
+  $("xvvHint").classList.toggle("xvmlive", filming && !note)
+  $("xvvRec").classList.toggle("xvmsquare", filming)
+  setControls({
+    xvvCount: {
+      text: replace
+        ? xvt("vid.redoing", { n: pageNumber(book, replace) })
+        : xvt("vid.count", { s: st.made, n: book.data.pages.length }),
+    },
+    xvvLive: { shown: !watching },
+    xvvReview: { shown: watching },
+    xvvBig: { text: String(st.left), shown: counting },
+    xvvRec: {
+      text: filming ? "■" : counting ? "✕" : "",
+      label: xvt(filming ? "vid.stop" : counting ? "vid.cancel" : "vid.record"),
+      shown: !watching,
+      enabled: !idle || !!st.stream,
+    },
+    xvvKeep: {
+      text: xvt(replace ? "vid.keepredo" : "vid.keep"),
+      shown: watching,
+      enabled: phase === "review",
+    },
+    xvvRedo: { text: `↺ ${xvt("vid.redo")}`, shown: filming || phase === "review" },
+    xvvPlay: { text: `▶ ${xvt("vid.again")}`, shown: phase === "review" },
+    xvvOptions: { shown: !watching },
+    xvvFlip: { text: "⇄", label: xvt("cam.flip"), enabled: idle },
+    xvvCountBtn: {
+      text: `⏱ ${xvt(seconds ? "vid.seconds" : "vid.countoff", { n: seconds })}`,
+      enabled: idle,
+    },
+    xvvQ: { text: xvt(`vid.q.${quality()}`), enabled: idle },
+    xvvTime: { text: filming ? xvmClock(elapsed(st) / 1000) : "" },
+    xvvHint: { text: note || xvt(`vid.hint.${hint}`) },
+    xvvDone: { text: "✓", label: xvt("cam.done") },
+  })
+}
+
+/** Nothing filmed is stored unless it was kept; a keep that is under way ends in the queue. */
+export function xvvStop(): void {
+  const { st } = XVV
+  if (!st) return
+  st.gone = true
+  XVV.st = null
+  dropScene(st)
+  st.stopMeter()
+  stopStream(st.stream)
+  emptyPlayer(live())
+}
+
+function followVisibility(st: Filming): void {
+  if (!document.hidden) reviveCamera(st)
+  else if (st.phase === "count") backToLive(st)
+  else xvvFinish(st)
+}
+
+export function xvvWire(): void {
+  const whileFilming = (action: (st: Filming) => unknown) => () => XVV.st && action(XVV.st)
+  const presses: Record<string, (st: Filming) => unknown> = {
+    xvvRedo,
+    xvvKeep,
+    xvvPlay: () => playFromStart(review()),
+    xvvFlip(st) {
+      S.xv.vid_facing = st.facing = otherSide(st.facing)
+      saveSettings()
+      void xvvOpenStream(st)
+    },
+    xvvCountBtn(st) {
+      S.xv.vid_count = COUNTDOWNS[(COUNTDOWNS.indexOf(xvvCountSetting()) + 1) % COUNTDOWNS.length]
+      saveSettings()
+      xvvUi(st)
+    },
+    xvvQ(st) {
+      S.xv.vid_q = quality() === "small" ? "normal" : "small"
+      saveSettings()
+      void xvvOpenStream(st)
+    },
+  }
+  for (const [id, action] of Object.entries(presses)) onPress($(id), whileFilming(action))
+  onClick("xvvRec", whileFilming(xvvRecPress))
+  document.addEventListener("visibilitychange", whileFilming(followVisibility))
+}

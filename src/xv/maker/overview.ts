@@ -1,0 +1,133 @@
+import { draw, element, html, type Markup } from "../../kit/markup.ts"
+import { go, onTop } from "../../shell/screens.ts"
+import { S, saveSettings } from "../../shell/settings.ts"
+import { withSigns } from "../../shell/signs.ts"
+import { audioCtx, SFX } from "../../shell/sound.ts"
+import { chip } from "../../shell/widgets.ts"
+import type { Page } from "../model/description.ts"
+import { xvOpenBook } from "../reader/reader.ts"
+import { xvLoadIndex, xvRemoveImported } from "../shelf/list.ts"
+import { XV } from "../state.ts"
+import { xvt } from "../texts.ts"
+import { xvmExport, xvmVideoSheet } from "./export-sheets.ts"
+import { fileOf } from "./files.ts"
+import { enter, xvmPageSheet } from "./page-sheet.ts"
+import { xvmAiSheet } from "./prompt.ts"
+import { queueSave, showTrouble } from "./queue.ts"
+import { xvmHasAudio } from "./recordings.ts"
+import { type Draft, XVM, xvmUrl } from "./state.ts"
+import { askRemove, xvmAskRemoveTrack, xvmFillTrackChips } from "./track-sheets.ts"
+import { xvmTrack, xvmTrackName } from "./tracks.ts"
+import { box, button, heading, textField } from "./widgets.ts"
+
+/** A pause in the typing after which the title is stored. */
+const TYPING_MS = 800
+
+/** The book has the title as it is typed, so no way of leaving loses it. An emptied field changes nothing. */
+function titleField(book: Draft): HTMLElement {
+  let settled = book.data.title
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const { field, holder } = textField(xvt("mk.newtitle"), 60, settled)
+  const save = () => book.unsaved && book === XVM.rec && queueSave(book)
+  field.addEventListener("input", () => {
+    book.data.title = field.value.trim() || settled
+    book.unsaved = true
+    clearTimeout(timer)
+    timer = setTimeout(save, TYPING_MS)
+  })
+  field.addEventListener("change", () => {
+    field.value = settled = book.data.title
+    save()
+  })
+  holder.classList.add("xvmname")
+  return holder
+}
+
+export async function xvmPlay(book: Draft): Promise<void> {
+  audioCtx()
+  await XVM.q
+  await xvLoadIndex()
+  const shelved = XV.books.find(one => one.id === book.data.id)
+  if (!shelved || XVM.rec !== book || !onTop("xvmake")) return
+  XVM.dirty = false
+  go("xvgame")
+  xvOpenBook(shelved, true)
+}
+
+export function xvmAskDelete(book: Draft): void {
+  const { id, title } = book.data
+  askRemove(xvt("mk.delete"), xvt("mk.deleteask", { title }), () =>
+    xvRemoveImported(id).then(() => {
+      delete S.xv.bookmarks[id]
+      saveSettings()
+    }, showTrouble),
+  )
+}
+
+function actions(book: Draft, track: string): HTMLElement {
+  const some = book.data.pages.length > 0
+  const firstUnread = () => book.data.pages.find(page => !xvmHasAudio(book, page, track))?.id
+  return box(
+    "xvmactions",
+    button("mbtn", `📷 ${xvt("mk.photos")}`, () => enter("xvmcam")),
+    button("mbtn", `🎬 ${xvt("vid.record")}`, () => enter("xvmvid")),
+    button("mbtn", `🖼 ${xvt("mk.gallery")}`, () => XVM.gallery?.click()),
+    button("mbtn no", `🎙 ${xvt("mk.record")}`, () => enter("xvmread", { start: firstUnread() }), some),
+    button("mbtn go", `▶ ${xvt("mk.play")}`, () => xvmPlay(book), some),
+    button("mbtn", `📤 ${xvt("mk.export")}`, () => xvmExport(book), some),
+    button("mbtn", xvt("vid.btn"), () => xvmVideoSheet(book), some),
+    button("mbtn xvmwhole", xvt("ai.btn"), xvmAiSheet),
+  )
+}
+
+function thumbnails(book: Draft, track: string): HTMLElement {
+  const thumbnail = (page: Page, i: number): Markup => {
+    const photo = fileOf(book, page.img)
+    const mark =
+      (page.video ? "🎬" : "") + (xvmHasAudio(book, page, track) ? "🔊" : page.no_sound ? "🔇" : "")
+    return html`<button type="button" class="tile" data-page="${page.id}" aria-label="${xvt("pg.title", { n: i + 1 })} ${mark}">
+      ${photo && html`<img src="${xvmUrl(photo)}" alt="" loading="lazy" draggable="false" />`}
+      <b>${i + 1}</b>${mark && html`<i>${withSigns(mark)}</i>`}
+    </button>`
+  }
+  const grid = box("xvmgrid")
+  draw(grid, book.data.pages.map(thumbnail))
+  grid.addEventListener("click", event => {
+    const id = (event.target as Element).closest<HTMLElement>("[data-page]")?.dataset.page
+    if (!id) return
+    SFX.click()
+    xvmPageSheet(book, id)
+  })
+  return grid
+}
+
+const note = (text: string): HTMLElement => element(html`<p class="xvnote">${text}</p>`)
+
+export function xvmRenderOverview(book: Draft, body: HTMLElement): void {
+  const { pages, tracks } = book.data
+  const track = xvmTrack(book)
+  const languages = box("chips")
+  xvmFillTrackChips(book, languages, XVM.redraw)
+  const read = pages.filter(page => xvmHasAudio(book, page, track)).length
+  const tools = box(
+    "xvmtools",
+    element(html`<p id="xvmMsg" class="xvmmsg" role="status">${XVM.msg}</p>`),
+    heading(xvt("tr.label")),
+    languages,
+    actions(book, track),
+    heading(pages.length ? xvt("mk.count", { n: pages.length, v: read }) : xvt("mk.nopages")),
+  )
+  const removeTrack = xvt("tr.remove", { name: xvmTrackName(book, track) })
+  const end = box(
+    "xvmend",
+    pages.length > 0 && note(xvt("mk.hint")),
+    tracks.length > 1 && chip(removeTrack, false, () => xvmAskRemoveTrack(book)),
+    chip(xvt("mk.delete"), false, () => xvmAskDelete(book)),
+  )
+  const parts = [tools, thumbnails(book, track), end]
+  // a title that is being typed keeps its field, and the keyboard stays up
+  const typing = document.activeElement?.closest(".xvmname")
+  if (typing)
+    for (const part of parts) typing.parentElement!.querySelector(`.${part.className}`)!.replaceWith(part)
+  else body.replaceChildren(box("xvmbook", titleField(book), ...parts))
+}

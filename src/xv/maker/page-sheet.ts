@@ -1,0 +1,117 @@
+import { $ } from "../../kit/page.ts"
+import { go } from "../../shell/screens.ts"
+import { audioCtx } from "../../shell/sound.ts"
+import { chip } from "../../shell/widgets.ts"
+import type { Page } from "../model/description.ts"
+import { xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
+import { xvt } from "../texts.ts"
+import { xvmCropOpen } from "./crop.ts"
+import { filmOf, pageNumber, pageOf, xvmDeletePage, xvmMovePage, xvmMoveTo } from "./pages.ts"
+import { sheetButton, xvmSplitSheet, xvmTurnAllSheet } from "./photo-sheets.ts"
+import { xvmTurnPages } from "./photo-tools.ts"
+import { queueSave, showAfter, xvmEnqueue } from "./queue.ts"
+import { xvmClearAudio, xvmHasAudio } from "./recordings.ts"
+import { xvvRestoreSound, xvvWatchSheet } from "./scenes.ts"
+import { type Draft, XVM } from "./state.ts"
+import { xvmTrack } from "./tracks.ts"
+import { xvmPicUndo } from "./undo.ts"
+import { box } from "./widgets.ts"
+
+/** Goes to a screen with a camera or a microphone, inside the tap: only a tap wakes the sound. */
+export function enter(screen: "xvmcam" | "xvmvid" | "xvmread", param: typeof XVM.param = {}): void {
+  audioCtx()
+  XVM.param = param
+  go(screen)
+}
+
+/** The overview shows a change at once; the store follows. */
+function changed(book: Draft): Promise<void> {
+  const saving = queueSave(book)
+  XVM.redraw()
+  return saving
+}
+
+export function xvmPageSheet(book: Draft, id: string): void {
+  const shown = pageOf(book, id)
+  if (!shown) return
+  const n = pageNumber(book, id)
+  const count = book.data.pages.length
+  const track = xvmTrack(book)
+  const scene = !!filmOf(book, shown)
+  const steps = XVM.picUndo.length
+  const entry = (sign: string, label: string, action: (page: Page) => unknown, enabled = true) =>
+    sheetButton(`${sign} ${label}`, () => pageOf(book, id) && action(pageOf(book, id)!), enabled)
+  const edit = (change: (page: Page) => void) => (page: Page) => {
+    change(page)
+    changed(book)
+  }
+  const read = () => enter("xvmread", { start: id })
+  const turn = (quarters: number) => () => showAfter(book, xvmTurnPages(book, [id], quarters))
+  let scrolled = 0
+  const move = (step: number) => () => {
+    xvmMovePage(book, pageNumber(book, id) - 1, step)
+    changed(book)
+    xvmPageSheet(book, id)
+    // the same button lies under the finger for the next step
+    $("xvDlgBody").scrollTop = scrolled
+  }
+  const ownSound = () =>
+    showAfter(
+      book,
+      xvmEnqueue(() => xvvRestoreSound(book, id, track)),
+      done => xvt(done ? "vid.ownsound.done" : "vid.ownsound.no", { n }),
+    )
+  const undo = () => showAfter(book, xvmPicUndo(book), done => xvt(done ? "pg.picundone" : "pg.nopicundo"))
+  const toggleWide = edit(page => Object.assign(page, { wide: !page.wide }))
+  const silence = edit(page => xvmClearAudio(book, page, track))
+  const remove = edit(page => xvmDeletePage(book, page))
+
+  const own = scene
+    ? [
+        entry("▶", xvt("vid.watchbtn"), page => xvvWatchSheet(book, page)),
+        entry("🎬", xvt("vid.redoscene"), () => enter("xvmvid", { replace: id })),
+        entry("🎙", xvt("vid.dub"), read),
+        entry("🔊", xvt("vid.ownsound"), ownSound),
+      ]
+    : [
+        entry("🎙", xvt("pg.record"), read),
+        entry("📷", xvt("pg.retake"), () => enter("xvmcam", { replace: id })),
+        entry("✂", xvt("pg.crop"), () => xvmCropOpen(book, id)),
+        entry("↻", xvt("pg.rotright"), turn(1)),
+        entry("↺", xvt("pg.rotleft"), turn(3)),
+      ]
+  const menu = box(
+    "xvmlist xvmmenu",
+    ...own,
+    entry("⟳", xvt("pg.rotall"), () => xvmTurnAllSheet(book)),
+    !scene && entry("◧", xvt("pg.split"), page => xvmSplitSheet(book, page)),
+    entry("↶", xvt("pg.picundo") + (steps ? ` (${steps})` : ""), undo, steps > 0),
+    !scene && entry(shown.wide ? "☑" : "☐", xvt("pg.wide"), toggleWide),
+    entry("←", xvt("pg.left"), move(-1), n > 1),
+    entry("→", xvt("pg.right"), move(1), n < count),
+    entry("⇄", xvt("pg.moveto"), () => xvmMoveSheet(book, id), count > 2),
+    entry("🔇", xvt("pg.nosound"), silence, xvmHasAudio(book, shown, track)),
+    entry("🗑", xvt("pg.delete"), remove),
+  )
+  xvOpenSheet(xvt("pg.title", { n }), body => {
+    body.append(menu)
+    body.addEventListener("click", () => (scrolled = body.scrollTop), true)
+  })
+}
+
+export function xvmMoveSheet(book: Draft, id: string): void {
+  const n = pageNumber(book, id)
+  const place = (m: number) => {
+    const made = chip(String(m), m === n, () => {
+      xvCloseSheet()
+      xvmMoveTo(book, pageNumber(book, id) - 1, m - 1)
+      showAfter(book, changed(book), () => xvt("pg.moved", { n, m }))
+    })
+    made.disabled = m === n
+    return made
+  }
+  xvOpenSheet(xvt("pg.movetitle", { n }), body => {
+    xvParagraph(body, xvt("pg.moveinfo"))
+    body.append(box("xvmplaces", ...book.data.pages.map((_, i) => place(i + 1))))
+  })
+}

@@ -1,0 +1,109 @@
+import { xvt } from "../texts.ts"
+import { rounded } from "./marks.ts"
+import type { Photo } from "./state.ts"
+
+/* Pictures in, JPEGs out. Everything is drawn at the call; only the encoding takes its time. */
+
+export const XVM_MAX_PX = 1300
+
+export interface Rect {
+  x: number
+  y: number
+  w: number
+  h: number
+}
+
+export const ratioOf = ({ width, height }: { width: number; height: number }): number =>
+  rounded(width / height, 5)
+
+export const xvmCanvasJpeg = (canvas: HTMLCanvasElement): Promise<Blob> =>
+  new Promise((done, fail) =>
+    canvas.toBlob(
+      blob => (blob?.size ? done(blob) : fail(new Error(xvt("mk.nopicture")))),
+      "image/jpeg",
+      0.82,
+    ),
+  )
+
+export function drawPhoto(
+  w: number,
+  h: number,
+  draw: (pen: CanvasRenderingContext2D) => void,
+): Promise<Photo> {
+  const photo = (async () => {
+    const canvas = Object.assign(document.createElement("canvas"), { width: w, height: h })
+    const pen = canvas.getContext("2d")!
+    // a JPEG has no see-through parts, and would make them black
+    pen.fillStyle = "#fff"
+    pen.fillRect(0, 0, w, h)
+    pen.imageSmoothingQuality = "high"
+    draw(pen)
+    return { blob: await xvmCanvasJpeg(canvas), ar: ratioOf(canvas) }
+  })()
+  // it may fail while its task still waits in the queue, which then tells of it
+  photo.catch(() => {})
+  return photo
+}
+
+/** A part of a picture, at its own size. */
+export const cutPhoto = (picture: CanvasImageSource, { x, y, w, h }: Rect): Promise<Photo> =>
+  drawPhoto(w, h, pen => pen.drawImage(picture, -x, -y))
+
+export function xvmDrawScaled(source: CanvasImageSource, width: number, height: number, crop?: Rect | null) {
+  const { x, y, w, h } = crop ?? { x: 0, y: 0, w: width, h: height }
+  const scale = Math.min(1, XVM_MAX_PX / Math.max(w, h))
+  const [toW, toH] = [w, h].map(side => Math.max(1, Math.round(side * scale)))
+  return drawPhoto(toW, toH, pen => pen.drawImage(source, x, y, w, h, 0, 0, toW, toH))
+}
+
+/** The caller closes it. A photo that was taken sideways comes out upright. */
+export async function decodePicture(file: Blob | undefined): Promise<ImageBitmap> {
+  const unreadable = (): never => {
+    throw new Error(xvt("mk.nopicture"))
+  }
+  if (!file) return unreadable()
+  return createImageBitmap(file, { imageOrientation: "from-image" })
+    .catch(() => throughImage(file))
+    .catch(unreadable)
+}
+
+async function throughImage(file: Blob): Promise<ImageBitmap> {
+  const image = new Image()
+  image.src = URL.createObjectURL(file)
+  try {
+    await image.decode()
+    return await createImageBitmap(image)
+  } finally {
+    URL.revokeObjectURL(image.src)
+  }
+}
+
+export async function withPicture<T>(file: Blob | undefined, work: (picture: ImageBitmap) => T | Promise<T>) {
+  const picture = await decodePicture(file)
+  try {
+    return await work(picture)
+  } finally {
+    picture.close()
+  }
+}
+
+export const xvmFileToJpeg = (file: Blob): Promise<Photo> =>
+  withPicture(file, picture => xvmDrawScaled(picture, picture.width, picture.height))
+
+/** Clockwise. */
+export function turnPhoto(picture: ImageBitmap, quarters: number): Promise<Photo> {
+  const { width, height } = picture
+  const [w, h] = quarters % 2 ? [height, width] : [width, height]
+  return drawPhoto(w, h, pen => {
+    pen.translate(w / 2, h / 2)
+    pen.rotate((quarters * Math.PI) / 2)
+    pen.drawImage(picture, -width / 2, -height / 2)
+  })
+}
+
+/** Where a picture lies that is fitted into the middle of a room. */
+export function fitted(width: number, height: number, roomW: number, roomH: number): Rect {
+  const scale = Math.min(roomW / width, roomH / height)
+  const [w, h] = [width * scale, height * scale]
+  return { x: (roomW - w) / 2, y: (roomH - h) / 2, w, h }
+}

@@ -1,0 +1,260 @@
+import { $, onClick } from "../../kit/page.ts"
+import { back } from "../../shell/screens.ts"
+import { audioCtx } from "../../shell/sound.ts"
+import { onPress } from "../../shell/widgets.ts"
+import { xvCloseSheet, xvOpenSheet } from "../sheet.ts"
+import { xvt } from "../texts.ts"
+import { xvWake } from "../wake.ts"
+import { xvmClock, xvmLevelSet, xvmMicError } from "./capture.ts"
+import { fileOf } from "./files.ts"
+import { XvMic } from "./mic.ts"
+import { pageNumber, pageOf } from "./pages.ts"
+import { tell, troubleText } from "./queue.ts"
+import { queueTake, type Stored, xvmAudioRef, xvmHasAudio } from "./recordings.ts"
+import { xvvReadPause, xvvReadPlay, xvvReadShow } from "./scenes.ts"
+import { type ReadingState, takeParam, XVM, xvmUrl } from "./state.ts"
+import { xvmFillTrackChips } from "./track-sheets.ts"
+import { xvmTrack, xvmTrackName } from "./tracks.ts"
+import { box, setControls } from "./widgets.ts"
+
+/* The whole book is read in one take: "Page done" cuts it, and the microphone runs on for the next page. */
+
+/** More than this was a pause worth telling of. */
+const LONG_CUT_MS = 600
+
+export function xvmReadEnter(): void {
+  const { start } = takeParam()
+  const book = XVM.rec
+  const page = book && (pageOf(book, start) ?? book.data.pages[0])
+  if (!page) {
+    back()
+    return
+  }
+  XVM.read = { book, page: page.id, mic: null, rec: false, timer: 0, msg: "", busy: false, vidKey: "" }
+  xvmLevelSet(0)
+  xvmReadRender()
+}
+
+const clockText = (R: ReadingState): string => (R.mic ? xvmClock(R.mic.seconds()) : "")
+
+export function xvmReadRender(): void {
+  const R = XVM.read
+  if (!R) return
+  const { book, rec } = R
+  const page = pageOf(book, R.page)
+  if (!page) {
+    back()
+    return
+  }
+  const track = xvmTrack(book)
+  const has = xvmHasAudio(book, page, track)
+  const [a, n] = [pageNumber(book, page.id), book.data.pages.length]
+  const photo = fileOf(book, page.img)
+  if (photo) $<HTMLImageElement>("xvmReadImg").src = xvmUrl(photo)
+  else $("xvmReadImg").removeAttribute("src")
+  xvvReadShow(R, page)
+  $("xvmReadStage").classList.toggle("xvmlive", rec)
+  $("xvmReadHint").classList.toggle("xvmlive", rec && !R.msg)
+  setControls({
+    xvmReadPage: { text: xvt("rd.page", { a, n }) + (has ? "  🔊" : page.no_sound ? "  🔇" : "") },
+    xvmTime: { text: clockText(R) },
+    xvmReadLang: { text: `🌐 ${xvmTrackName(book, track)}`, enabled: !rec },
+    xvmReadHint: { text: R.msg || xvt(rec ? "rd.hint.rec" : has ? "rd.hint.has" : "rd.hint.idle") },
+    xvmPrev: { label: xvt("rd.previous"), enabled: a > 1 },
+    xvmRecBtn: { label: xvt("mk.record"), shown: !rec },
+    xvmDoneBtn: { text: xvt(a === n ? "rd.finish" : "rd.done"), shown: rec },
+    xvmSkip: { text: "▶▶", label: xvt("rd.skip") },
+    xvmListen: {
+      text: xvt(XVM.play ? "rd.listenstop" : "rd.listen"),
+      lit: !!XVM.play,
+      enabled: !rec && (has || !!XVM.play),
+    },
+    xvmAgain: { text: xvt("rd.again"), enabled: rec },
+    xvmStopBtn: { text: xvt("rd.stop"), enabled: rec },
+  })
+}
+
+function say(R: ReadingState, text: string): void {
+  R.msg = text
+  if (XVM.read === R) xvmReadRender()
+}
+
+export async function xvmReadRecord(): Promise<void> {
+  const R = XVM.read
+  if (!R || R.rec || R.busy) return
+  xvmPlayStop()
+  audioCtx()
+  R.busy = true
+  const mic = new XvMic(xvmLevelSet)
+  const trouble = await mic.open().catch(xvmMicError)
+  R.busy = false
+  if (trouble || XVM.read !== R) {
+    mic.close()
+    return say(R, trouble || "")
+  }
+  xvmPlayStop()
+  Object.assign(R, { mic, rec: true })
+  mic.begin()
+  void xvWake(true)
+  R.timer = setInterval(() => setControls({ xvmTime: { text: clockText(R) } }), 250)
+  say(R, "")
+}
+
+/** Cuts the take, and stores the piece for the page on show. */
+const storePiece = (R: ReadingState): Promise<Stored> =>
+  queueTake(R.book, R.page, xvmTrack(R.book), R.mic!.cut())
+
+/** The same, and tells how it went. Gives nothing after a failure. */
+export async function xvmReadSave(R: ReadingState): Promise<Stored | null> {
+  const n = pageNumber(R.book, R.page)
+  try {
+    const stored = await storePiece(R)
+    const key = !stored.voice ? "rd.silent" : stored.cut > LONG_CUT_MS ? "rd.saved.cut" : "rd.saved"
+    say(R, xvt(key, { n, s: (stored.ms / 1000).toFixed(1) }))
+    return stored
+  } catch (error) {
+    say(R, troubleText(error))
+    return null
+  }
+}
+
+const pageBeside = ({ book, page }: ReadingState, delta: number): string | undefined =>
+  book.data.pages[pageNumber(book, page) - 1 + delta]?.id
+
+export async function xvmReadDone(): Promise<void> {
+  const R = XVM.read
+  if (!R?.rec) return
+  const saving = xvmReadSave(R)
+  const next = pageBeside(R, 1)
+  if (next) R.page = next
+  else xvmReadHalt(R)
+  say(R, "")
+  const stored = !next && (await saving)
+  if (!stored || XVM.read !== R || R.rec || R.busy) return
+  tell(R.book, stored.voice ? xvt("rd.allsaved") : R.msg)
+  back()
+}
+
+/** What was read on the page that is left is thrown away; the microphone runs on. */
+export function xvmReadMove(delta: number): void {
+  const R = XVM.read
+  if (!R) return
+  R.mic?.discard()
+  xvmPlayStop()
+  const page = pageBeside(R, delta)
+  if (page) R.page = page
+  else if (delta > 0) {
+    xvmReadHalt(R)
+    back()
+  }
+  say(R, "")
+}
+
+export function xvmReadAgain(): void {
+  const R = XVM.read
+  if (!R?.rec) return
+  R.mic?.discard()
+  // a scene's film starts over with the voice
+  R.vidKey = ""
+  say(R, "")
+}
+
+export function xvmReadStop(): void {
+  const R = XVM.read
+  if (!R?.rec) return
+  void xvmReadSave(R)
+  xvmReadHalt(R)
+  say(R, "")
+}
+
+export function xvmReadHalt(R: ReadingState): void {
+  clearInterval(R.timer)
+  R.mic?.close()
+  Object.assign(R, { timer: 0, mic: null, rec: false })
+  void xvWake(false)
+}
+
+export function xvmReadStopAll(): void {
+  xvmPlayStop()
+  const R = XVM.read
+  if (!R) return
+  if (R.rec) storePiece(R)
+  xvmReadHalt(R)
+  xvvReadPause()
+  XVM.read = null
+}
+
+export function xvmPlayStop(): void {
+  const { play } = XVM
+  if (!play) return
+  xvvReadPause()
+  XVM.play = null
+  play.src.stop()
+  play.src.disconnect()
+}
+
+export async function xvmListen(): Promise<void> {
+  const R = XVM.read
+  if (!R || R.rec) return
+  if (XVM.play) {
+    xvmPlayStop()
+    return say(R, "")
+  }
+  const { book, page: id } = R
+  const track = xvmTrack(book)
+  const ctx = audioCtx()
+  const overtaken = () => XVM.read !== R || R.rec || !!XVM.play || R.page !== id || XVM.track !== track
+  // the piece that was just cut may still be on its way
+  await XVM.q
+  const page = pageOf(book, id)
+  if (!page || overtaken()) return
+  const n = pageNumber(book, id)
+  const file = fileOf(book, xvmAudioRef(book, page, track)?.f)
+  if (!file) return say(R, xvt("rd.noaudio", { n }))
+  try {
+    if (!ctx) throw new Error("no audio")
+    const buffer = await ctx.decodeAudioData(await file.arrayBuffer())
+    if (overtaken()) return
+    const src = new AudioBufferSourceNode(ctx, { buffer })
+    src.connect(ctx.destination)
+    src.onended = () => {
+      if (XVM.play?.src !== src) return
+      xvmPlayStop()
+      say(R, "")
+    }
+    src.start()
+    XVM.play = { src }
+    xvvReadPlay()
+    say(R, xvt("rd.playing", { n }))
+  } catch (error) {
+    say(R, troubleText(error))
+  }
+}
+
+function languageSheet(): void {
+  const R = XVM.read
+  if (!R || R.rec || R.busy) return
+  xvOpenSheet(xvt("tr.switch"), body => {
+    const chips = body.appendChild(box("chips"))
+    xvmFillTrackChips(R.book, chips, () => {
+      xvmPlayStop()
+      xvCloseSheet()
+      say(R, "")
+    })
+  })
+}
+
+export function wireReading(): void {
+  onClick("xvmRecBtn", xvmReadRecord)
+  onClick("xvmDoneBtn", xvmReadDone)
+  onClick("xvmReadImg", xvmListen)
+  onClick("xvmReadVid", xvmListen)
+  onPress($("xvmListen"), xvmListen)
+  onPress($("xvmReadLang"), languageSheet)
+  onPress($("xvmAgain"), xvmReadAgain)
+  onPress($("xvmStopBtn"), xvmReadStop)
+  onPress($("xvmPrev"), () => xvmReadMove(-1))
+  onPress($("xvmSkip"), () => xvmReadMove(1))
+  // in the background the device may switch the microphone off
+  document.addEventListener("visibilitychange", () => document.hidden && xvmReadStop())
+}

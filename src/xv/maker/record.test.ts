@@ -1,0 +1,183 @@
+import { beforeEach, expect, test, vi } from "vitest"
+import { S } from "../../shell/settings.ts"
+import { XV_DEFAULTS } from "../defaults.ts"
+import { sampleBook } from "../fixtures.testing.ts"
+import { type BookData, xvPaths } from "../model/description.ts"
+import type { BookRecord } from "../sources.ts"
+import { fileOf } from "./files.ts"
+import { keepOriginal, xvmAddPage, xvmDeletePage, xvmMovePage, xvmMoveTo, xvmReplacePhoto } from "./pages.ts"
+import { overwriteRecord, queueSave, xvmEnqueue } from "./queue.ts"
+import { xvmFileName, xvmLoadRecord, xvmNewRecord, xvmSlug } from "./record.ts"
+import { queueTake, xvmAudioRef } from "./recordings.ts"
+import { type Draft, setOpenBook, XVM } from "./state.ts"
+import { xvmAddTrack, xvmRemoveTrack, xvmSetTrack, xvmTrack } from "./tracks.ts"
+import { xvmPicPush, xvmPicSnap, xvmPicUndo } from "./undo.ts"
+
+const STORE = vi.hoisted(() => ({ records: new Map<string, BookRecord>(), writes: 0, broken: false }))
+
+vi.mock("../../shell/objects.ts", () => ({
+  idbDo: async (_name: string, _mode: string, work: (store: object) => unknown) =>
+    work({
+      get: (id: string) => structuredClone(STORE.records.get(id)),
+      put(record: BookRecord, id: string) {
+        if (STORE.broken) throw new Error("broken")
+        STORE.writes++
+        STORE.records.set(id, structuredClone(record))
+      },
+    }),
+}))
+vi.stubGlobal("document", { hidden: true, getElementById: () => null })
+
+beforeEach(() => {
+  Object.assign(STORE, { records: new Map(), writes: 0, broken: false })
+  S.xv = structuredClone(XV_DEFAULTS)
+  setOpenBook(null)
+})
+
+async function loaded(more: Partial<BookData> = {}): Promise<Draft> {
+  const data = sampleBook(more)
+  const files = Object.fromEntries(xvPaths(data).map(path => [path, new Blob([path])]))
+  STORE.records.set("cat", { data, files, at: "", feed: { id: "cat", sha: "a" } })
+  return (await xvmLoadRecord("cat"))!
+}
+
+const photo = () => ({ blob: new Blob(["new"]), ar: 1 })
+const ids = (book: Draft) => book.data.pages.map(page => page.id).join(" ")
+const spoken = { raw: new Float32Array(66150).fill(0.3, 30000, 40000), rate: 22050 }
+
+test.each([
+  ["Åsa's Bok!", "asa-s-bok"],
+  ["Кот", "book"],
+  ["a".repeat(40), "a".repeat(30)],
+])("the slug of %s", (title, slug) => {
+  expect(xvmSlug(title)).toBe(slug)
+  expect(xvmFileName(xvmNewRecord(title, "sv"))).toMatch(new RegExp(`^${slug}-\\w{5}\\.xvel$`))
+})
+
+test("a page never gets an id that another has or had", async () => {
+  const book = await loaded({
+    pages: ["p01", "p07", "cover", "P09", "p01"].map(id => ({ id })),
+    made: { next: 3 },
+  })
+  xvmDeletePage(book, xvmAddPage(book, photo()))
+  xvmAddPage(book, photo())
+  expect(ids(book)).toBe("p01 p07 cover P09 p08 p11")
+})
+
+test("the layout and the cover follow the pages", async () => {
+  const book = await loaded({ slots: [null, "p1", "p2", "p3", "p4"] })
+  xvmAddPage(book, photo())
+  expect([xvmMovePage(book, 0, -1), xvmMoveTo(book, 0, 3)]).toEqual([0, 3])
+  xvmDeletePage(book, book.data.pages[1])
+  expect(ids(book)).toBe("p2 p4 p1 p05")
+  expect(book.data).toMatchObject({ slots: [null, "p2", null, "p4", "p1", "p05"], cover: "img/1.png" })
+  expect(Object.keys(book.files).sort()).toEqual([...new Set(xvPaths(book.data))].sort())
+})
+
+test("a file that something else names is neither deleted nor written over", async () => {
+  const sound = { f: "a/plain/a.wav", ms: 1 }
+  const book = await loaded({
+    cover: "same.png",
+    pages: ["a", "b", "c"].map(id => ({ id, img: "same.png" })),
+    media: { audio: { plain: { a: sound, b: sound, c: sound }, "t-ru": { a: sound } } },
+  })
+  const [a, b, c] = book.data.pages
+  xvmReplacePhoto(book, a, photo())
+  await queueTake(book, "a", "plain", spoken)
+  xvmDeletePage(book, b)
+  xvmRemoveTrack(book, "t-ru")
+  const paths = [book.data.cover, a.img, c.img, xvmAudioRef(book, c, "plain")!.f]
+  expect(await Promise.all(paths.map(path => fileOf(book, path)?.text()))).toEqual([
+    "new",
+    "new",
+    "same.png",
+    sound.f,
+  ])
+  expect(fileOf(book, xvmAudioRef(book, a, "plain")!.f)!.type).toBe("audio/wav")
+})
+
+test("every language gets a track of its own, once", async () => {
+  const book = await loaded({ tracks: [{ id: "plain", name: "Reading" }], default_track: "plain" })
+  const wishes = [
+    ["sv", ""],
+    ["en", "English"],
+    ["", "Татарча"],
+    ["", "Қазақша"],
+    ["", "татарча"],
+    ["", "svenska"],
+  ]
+  const added = wishes.map(([code, name]) => xvmAddTrack(book, code, name))
+  expect(added).toEqual(["t-sv", "plain", "t-book", "t-book-2", "t-book", "t-sv"])
+  expect(book.data.tracks[0]).toEqual({ id: "plain", name: "English", lang: "en" })
+  xvmSetTrack(book, "plain")
+  for (const id of ["plain", "t-book", "t-book-2", "t-sv"]) xvmRemoveTrack(book, id)
+  expect([book.data.tracks.length, book.data.default_track, xvmTrack(book)]).toEqual([1, "t-sv", "t-sv"])
+})
+
+test("a waiting take goes to the book, page and track of its press", async () => {
+  const book = await loaded()
+  setOpenBook(book)
+  const takes = [
+    queueTake(book, "p2", "t-ru", spoken),
+    queueTake(book, "p1", "plain", spoken),
+    queueTake(book, "p3", "plain", { raw: new Float32Array(22050), rate: 22050 }),
+  ]
+  xvmDeletePage(book, book.data.pages[0])
+  xvmSetTrack(book, "plain")
+  setOpenBook(xvmNewRecord("Other", "sv"))
+  expect((await Promise.all(takes)).map(take => take.voice)).toEqual([true, false, false])
+  expect([...STORE.records.keys()]).toEqual(["cat"])
+  const { data, ...rest } = STORE.records.get("cat")!
+  expect(Object.keys(rest)).toEqual(["files", "at"])
+  expect(data.default_level).toBe("child")
+  expect(data.media.audio).toMatchObject({
+    "t-ru": { p2: { f: "a/t-ru/p2.wav", span: [250, expect.any(Number)] } },
+    plain: { p2: { f: "sounds/en1-900.wav" }, p3: { f: "sounds/en2-900.wav" } },
+  })
+})
+
+test("waiting saves are merged, and a failed one is told and made good by the next", async () => {
+  const book = await loaded()
+  STORE.broken = true
+  book.data.title = "First"
+  await expect(queueSave(book)).rejects.toThrow("broken")
+  expect([XVM.msg, book.unsaved]).toEqual(["mk.error", true])
+  STORE.broken = false
+  await Promise.all([queueSave(book), queueSave(book), queueSave(book)])
+  expect([STORE.writes, STORE.records.get("cat")!.data.title, book.unsaved]).toEqual([1, "First", false])
+})
+
+test("a record is replaced or removed after the waiting changes, and the open book follows", async () => {
+  const book = await loaded()
+  setOpenBook(book)
+  const newer = { data: sampleBook({ title: "Newer" }), files: {}, at: "" }
+  xvmEnqueue(() => new Promise(done => setTimeout(done, 5)))
+  queueSave(book)
+  await overwriteRecord("cat", async () => STORE.records.set("cat", newer))
+  await queueSave(book)
+  expect(STORE.records.get("cat")!.data.title).toBe("Newer")
+  overwriteRecord("cat", async () => STORE.records.delete("cat"))
+  await queueSave(book)
+  expect([STORE.records.size, XVM.rec]).toEqual([0, null])
+})
+
+test("undo brings back the very photos, and never takes away the last half of a split", async () => {
+  const book = await loaded()
+  const [page, other] = book.data.pages
+  const [cropped, original] = [fileOf(book, page.img), new Blob(["original"])]
+  keepOriginal(book, page, original)
+  xvmPicPush(XVM.picUndo, [xvmPicSnap(book, page)])
+  xvmReplacePhoto(book, page, photo())
+  expect(Object.values(book.files)).not.toContain(original)
+  const split = {
+    snap: xvmPicSnap(book, other),
+    wide: false,
+    bId: xvmAddPage(book, photo(), "half", other.id).id,
+  }
+  xvmPicPush(XVM.picUndo, { splits: [split], firstAlone: true })
+  xvmDeletePage(book, other)
+  expect(await Promise.all([1, 2, 3].map(() => xvmPicUndo(book)))).toEqual([true, true, false])
+  expect(ids(book)).toBe("p1 half p3 p4")
+  expect(fileOf(book, page.img)).toBe(cropped)
+  expect(fileOf(book, page.orig)).toBe(original)
+})

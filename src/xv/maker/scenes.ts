@@ -1,0 +1,126 @@
+import { element, html } from "../../kit/markup.ts"
+import { $, show } from "../../kit/page.ts"
+import { audioCtx } from "../../shell/sound.ts"
+import { numberOr, type Page } from "../model/description.ts"
+import { xvOpenSheet } from "../sheet.ts"
+import { xvt } from "../texts.ts"
+import { emptyPlayer, playFromStart, xvvExt } from "./capture.ts"
+import { addFile, fileOf, pathPart } from "./files.ts"
+import { filmOf, pageNumber, pageOf, xvmAddPage, xvmReplacePhoto, xvvDropVideo } from "./pages.ts"
+import { xvmSave } from "./record.ts"
+import { clearAllAudio, xvmSetAudio } from "./recordings.ts"
+import { type Draft, type Photo, type ReadingState, xvmUrl } from "./state.ts"
+import { hasTrack } from "./tracks.ts"
+import { silence, xvrPrepare } from "./voice.ts"
+
+/* A scene is a page with a film. The film's sound is an ordinary page recording, so it can be dubbed. */
+
+const SHORTEST_MS = 500
+
+export interface Scene {
+  film: Blob
+  /** As long as the recorder ran. */
+  ms: number
+  poster: Photo
+  /** The camera's picture, in pixels. */
+  size: { w: number; h: number }
+}
+
+/** `own` tells that the sound can't be taken out; the recording is then silence of the film's length. */
+export async function xvvClipSound(film: Blob, fallbackMs?: number) {
+  try {
+    const sound = await audioCtx()!.decodeAudioData(await film.arrayBuffer())
+    if (!sound.length) throw new Error("no sound")
+    const mono = new Float32Array(sound.length)
+    const channels = sound.numberOfChannels
+    for (let channel = 0; channel < channels; channel++) {
+      const samples = sound.getChannelData(channel)
+      for (let i = 0; i < mono.length; i++) mono[i] += samples[i] / channels
+    }
+    const r = xvrPrepare(mono, sound.sampleRate, false)
+    return { r, ms: r.ms, own: false }
+  } catch {
+    const ms = Math.max(SHORTEST_MS, Math.round(numberOr(fallbackMs, 0)))
+    return { r: silence(ms), ms, own: true }
+  }
+}
+
+/** A task of the queue; gives the page's id. When the store fails, the book is as it was. */
+export async function xvvStoreScene(book: Draft, track: string, scene: Scene, replace?: string) {
+  const sound = await xvvClipSound(scene.film, scene.ms)
+  if (!hasTrack(book, track)) track = book.data.tracks[0].id
+  const { pages, media, slots, cover } = structuredClone(book.data)
+  const before = { files: { ...book.files }, unsaved: book.unsaved }
+  let page = pageOf(book, replace)
+  if (page) {
+    xvvDropVideo(book, page)
+    xvmReplacePhoto(book, page, scene.poster)
+    // the other languages were spoken over the old film
+    clearAllAudio(book, page)
+  } else page = xvmAddPage(book, scene.poster)
+  page.wide = false
+  const f = addFile(book, `v/${pathPart(page.id)}.${xvvExt(scene.film.type)}`, scene.film)
+  page.video = { f, ms: Math.max(sound.ms, SHORTEST_MS), ...scene.size, track }
+  if (sound.own) page.video.own_sound = true
+  xvmSetAudio(book, page, track, sound.r)
+  await xvmSave(book).catch(error => {
+    Object.assign(book.data, { pages, media, slots, cover })
+    Object.assign(book, before)
+    throw error
+  })
+  return page.id
+}
+
+/** A task of the queue; tells whether the page has its film's sound again. */
+export async function xvvRestoreSound(book: Draft, id: string, track: string): Promise<boolean> {
+  const video = pageOf(book, id)?.video
+  const film = fileOf(book, video?.f)
+  const sound = film && (await xvvClipSound(film, video?.ms))
+  const page = pageOf(book, id)
+  if (!sound || sound.own || !page?.video || !hasTrack(book, track)) return false
+  xvmSetAudio(book, page, track, sound.r)
+  delete page.video.own_sound
+  await xvmSave(book)
+  return true
+}
+
+export function xvvWatchSheet(book: Draft, page: Page): void {
+  const film = filmOf(book, page)
+  if (!film) return
+  const player = element<HTMLVideoElement>(html`<video class="xvmwatch" controls playsinline></video>`)
+  const build = (body: HTMLElement) => {
+    body.append(player)
+    player.src = xvmUrl(film)
+    playFromStart(player)
+  }
+  xvOpenSheet(xvt("vid.watch", { n: pageNumber(book, page.id) }), build, () => emptyPlayer(player))
+}
+
+const dubbed = () => $<HTMLVideoElement>("xvmReadVid")
+
+/** On the reading screen a scene's film runs silent exactly while the new voice is recorded. */
+export function xvvReadShow(R: ReadingState, page: Page): void {
+  const film = filmOf(R.book, page)
+  const key = film ? `${page.id}|${Number(R.rec)}` : ""
+  show("xvmReadImg", !film)
+  show("xvmReadVid", !!film)
+  if (film && key === R.vidKey) return
+  R.vidKey = key
+  xvvReadPause()
+  if (!film) return
+  const player = dubbed()
+  const still = fileOf(R.book, page.img)
+  if (player.src !== xvmUrl(film))
+    Object.assign(player, { src: xvmUrl(film), poster: still ? xvmUrl(still) : "" })
+  player.muted = true
+  player.currentTime = 0
+  if (R.rec) playFromStart(player)
+}
+
+export function xvvReadPlay(): void {
+  if (!dubbed().classList.contains("hidden")) playFromStart(dubbed())
+}
+
+export function xvvReadPause(): void {
+  dubbed().pause()
+}

@@ -1,0 +1,128 @@
+import { append, html } from "../../kit/markup.ts"
+import { $, onClick } from "../../kit/page.ts"
+import type { Room } from "../../shell/activity.ts"
+import { back, go, onTop } from "../../shell/screens.ts"
+import { withSigns } from "../../shell/signs.ts"
+import { onPress } from "../../shell/widgets.ts"
+import { XV_HOOKS } from "../hooks.ts"
+import { xvOpenSheet, xvTell } from "../sheet.ts"
+import { xvLoadIndex } from "../shelf/list.ts"
+import { xvRenderHome, xvShelfButton } from "../shelf/shelf.ts"
+import { xvt } from "../texts.ts"
+import { wireCamera, xvmCamStart, xvmCamStop } from "./camera.ts"
+import { wireCrop, xvmCropEnter, xvmCropLeave } from "./crop.ts"
+import { xvvEnter, xvvStop, xvvWire } from "./filming.ts"
+import { xvmRenderOverview } from "./overview.ts"
+import { xvmAddFiles } from "./photo-tools.ts"
+import { overwriteRecord, queueBusy, queueSave, showAfter } from "./queue.ts"
+import { wireReading, xvmReadEnter, xvmReadStopAll } from "./reading.ts"
+import markup from "./screens.html?raw"
+import { xvmOpenBook, xvmRenderStart } from "./start-page.ts"
+import { setOpenBook, XVM, xvmForgetUndo, xvmFreeUrls } from "./state.ts"
+import "./style.css"
+import { addMakerSigns } from "./widgets.ts"
+
+export function xvmRender(): void {
+  if (!onTop("xvmake")) return
+  $("xvmTitle").textContent = xvt("mk.title")
+  $("xvmHelp").setAttribute("aria-label", xvt("help.title"))
+  if (XVM.rec) xvmRenderOverview(XVM.rec, $("xvmBody"))
+  else void xvmRenderStart($("xvmBody"))
+}
+
+export function xvmHelp(): void {
+  xvOpenSheet(xvt("mk.helptitle"), body => {
+    for (const line of xvt("mk.help").split("\n"))
+      if (line.startsWith("# ")) append(body, html`<h3 class="xvmlabel">${line.slice(2)}</h3>`)
+      else if (line.trim()) append(body, html`<p class="xvtext">${withSigns(line)}</p>`)
+  })
+}
+
+export function xvmStartMaking(): void {
+  setOpenBook(null)
+  go("xvmake")
+}
+
+/** A title just typed, or a change that the store refused, gets its chance before it could be lost. */
+function saveLeftovers(): void {
+  if (XVM.rec?.unsaved) queueSave(XVM.rec)
+}
+
+/** The screen is drawn at once, and again when what was left in the queue has been stored. */
+function enterOverview(): void {
+  xvmRender()
+  if (XVM.rec && queueBusy()) XVM.q.then(xvmRender)
+}
+
+async function enterShelf(): Promise<void> {
+  const left = XVM.rec
+  XVM.rec = null
+  if (!XVM.dirty) return
+  await XVM.q
+  XVM.dirty = false
+  await xvLoadIndex()
+  if (!onTop("xvhome")) return
+  xvRenderHome()
+  if (left?.unsaved && XVM.msg) xvTell([XVM.msg], left.data.title)
+}
+
+/** The screens that keep the open book with its addresses and its undo. */
+const KEEPING = new Map<string, (() => void) | null>([
+  ["xvmake", enterOverview],
+  ["xvmcam", xvmCamStart],
+  ["xvmvid", xvvEnter],
+  ["xvmread", xvmReadEnter],
+  ["xvmcrop", xvmCropEnter],
+  ["xvgame", null],
+])
+
+export function xvmOnScreen(id: string): void {
+  xvmCamStop()
+  xvmReadStopAll()
+  xvvStop()
+  if (id !== "xvmcrop") xvmCropLeave()
+  saveLeftovers()
+  KEEPING.get(id)?.()
+  if (KEEPING.has(id)) return
+  $("xvmBody").replaceChildren()
+  xvmFreeUrls()
+  xvmForgetUndo()
+  if (id === "xvhome") void enterShelf()
+}
+
+const BACK_BUTTONS = "xvmBack xvmCamBack xvmDoneCam xvmLast xvmReadBack xvmCropBack xvvBack xvvDone".split(
+  " ",
+)
+
+function wireGallery(): void {
+  const gallery = (XVM.gallery = $<HTMLInputElement>("xvmGallery"))
+  gallery.addEventListener("change", () => {
+    const [book, files] = [XVM.rec, [...(gallery.files ?? [])]]
+    // emptied, so that the same pictures can be chosen again
+    gallery.value = ""
+    if (book && files.length) showAfter(book, xvmAddFiles(book, files), n => xvt("mk.added", { n }))
+  })
+}
+
+export function xvmWire(): void {
+  addMakerSigns()
+  XVM.redraw = xvmRender
+  XV_HOOKS.shelf.push(() => xvShelfButton("xvMake", `📷 ${xvt("mk.btn")}`))
+  XV_HOOKS.language.push(xvmRender)
+  XV_HOOKS.overwrite = overwriteRecord
+  XV_HOOKS.editBook = id => {
+    xvmStartMaking()
+    void xvmOpenBook(id)
+  }
+  onPress($("xvMake"), xvmStartMaking)
+  onPress($("xvmHelp"), xvmHelp)
+  for (const id of BACK_BUTTONS) onClick(id, back)
+  wireGallery()
+  wireCamera()
+  wireReading()
+  wireCrop()
+  xvvWire()
+  document.addEventListener("visibilitychange", saveLeftovers)
+}
+
+export const maker: Room = { markup, wire: xvmWire, onScreen: xvmOnScreen }

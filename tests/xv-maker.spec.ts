@@ -1,0 +1,365 @@
+import { readFileSync } from "node:fs"
+import { join } from "node:path"
+import { bookFile, sampleBook } from "../src/xv/fixtures.testing.ts"
+import type { BookData } from "../src/xv/model/description.ts"
+import { expect, expectFits, type Page, test } from "./page.ts"
+import { installNative } from "./xv-native.ts"
+import { addFiles, bookTile, closeSheet, openShelf, sheet } from "./xv-shelf.ts"
+
+// a made-up camera, and a microphone that hears two words over and over
+test.use({
+  launchOptions: {
+    executablePath: process.env.PLAYNOOK_BROWSER || undefined,
+    args: [
+      "--use-fake-ui-for-media-stream",
+      "--use-fake-device-for-media-stream",
+      `--use-file-for-fake-audio-capture=${join(import.meta.dirname, "xv-maker-voice.wav")}`,
+    ],
+  },
+})
+
+const press = (page: Page, name: string) => page.getByRole("button", { name }).tap()
+const tap = (page: Page, id: string) => page.locator(`#${id}`).tap()
+const thumbs = (page: Page) => page.locator(".xvmgrid .tile")
+const told = (page: Page, text: string) => expect(page.locator("#xvmMsg")).toContainText(text)
+
+async function onPage(page: Page, n: number, action: string): Promise<void> {
+  await thumbs(page)
+    .nth(n - 1)
+    .tap()
+  await press(page, action)
+}
+
+/** The one stored book, with a digest in place of each file. */
+const stored = (page: Page) =>
+  page.evaluate(async () => {
+    const answer = <T>(request: IDBRequest<T>) =>
+      new Promise<T>(done => request.addEventListener("success", () => done(request.result)))
+    const database = await answer(indexedDB.open("playnook"))
+    const [record] = await answer(database.transaction("xvels").objectStore("xvels").getAll())
+    database.close()
+    const files: Record<string, string> = {}
+    for (const [path, file] of Object.entries<Blob>(record?.files ?? {}))
+      files[path] = new Uint8Array(await crypto.subtle.digest("SHA-1", await file.arrayBuffer())).join()
+    return { data: record?.data as BookData, files }
+  })
+
+const recorded = async (page: Page, track = "plain") =>
+  Object.keys((await stored(page)).data.media.audio![track])
+
+async function newBook(page: Page, settings = {}): Promise<void> {
+  await openShelf(page, { settings })
+  await tap(page, "xvMake")
+  await page.getByLabel("Name of the book").fill("Åsa's <b>cat</b>")
+  await page.locator(".xvmstart .start").tap()
+  await expect(page.locator(".xvmbook")).toBeVisible()
+}
+
+async function editSample(page: Page, book = sampleBook()): Promise<void> {
+  await openShelf(page)
+  await addFiles(page, { "cat.xvel": bookFile(book) })
+  await closeSheet(page, "The cat")
+  await bookTile(page, "cat").locator("[data-do=edit]").tap()
+  await expect(thumbs(page)).toHaveCount(book.pages.length)
+}
+
+/** Picks JPEGs of these sizes; a sideways one carries the mark of a phone that was held upright. */
+async function pickPictures(page: Page, ...pictures: ([number, number, "sideways"?] | "no picture")[]) {
+  const mark = Buffer.from("ffe100224578696600004d4d002a00000008000101120003000000010006000000000000", "hex")
+  const files = []
+  for (const picture of pictures) {
+    let buffer = Buffer.from("no picture")
+    if (picture !== "no picture") {
+      const address = await page.evaluate(([width, height]) => {
+        return Object.assign(document.createElement("canvas"), { width, height }).toDataURL("image/jpeg")
+      }, picture)
+      buffer = Buffer.from(address.split(",")[1], "base64")
+      if (picture[2]) buffer = Buffer.concat([buffer.subarray(0, 2), mark, buffer.subarray(2)])
+    }
+    files.push({ name: `${files.length}.jpg`, mimeType: "image/jpeg", buffer })
+  }
+  const picker = page.waitForEvent("filechooser")
+  await press(page, "From the gallery")
+  await (await picker).setFiles(files)
+}
+
+async function shoot(page: Page, shutter: string, pages: number): Promise<void> {
+  await page.waitForFunction(() => document.querySelector<HTMLVideoElement>("#xvmVideo")!.readyState > 1)
+  await tap(page, shutter)
+  await expect(page.locator("#xvmCamCount")).toHaveText(`${pages} pages`)
+}
+
+/** Lets the take hear the two words at least once. */
+const talk = (page: Page, clock = "#xvmTime") => expect(page.locator(clock)).toHaveText(/0:(0[2-9]|[1-5])/)
+
+/** From now on the store refuses every write, or takes them again. */
+const fillStore = (page: Page, full: boolean) =>
+  page.evaluate(full => {
+    const stores = IDBObjectStore.prototype as IDBObjectStore & { realPut?: IDBObjectStore["put"] }
+    stores.realPut ??= stores.put
+    const refuse = () => {
+      throw new DOMException("", "QuotaExceededError")
+    }
+    stores.put = full ? refuse : stores.realPut
+  }, full)
+
+async function filmScene(page: Page): Promise<void> {
+  await tap(page, "xvvRec")
+  await talk(page, "#xvvTime")
+  await page.locator("#xvvRec").evaluate((stop: HTMLElement) => [stop.click(), stop.click()])
+  await expect(page.locator("#xvvKeep")).toBeVisible()
+}
+
+async function downloaded(page: Page, button: string) {
+  const download = page.waitForEvent("download")
+  await press(page, button)
+  return { name: (await download).suggestedFilename(), bytes: readFileSync(await (await download).path()) }
+}
+
+test("a book is photographed, read in two languages, exported, and heard on an empty phone", async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  await newBook(page)
+  await press(page, "Photograph pages")
+  await shoot(page, "xvmShutter", 1)
+  await tap(page, "xvmDoneCam")
+  await pickPictures(page, "no picture", [1600, 1200, "sideways"])
+  await told(page, "1 pictures added.")
+
+  await onPage(page, 2, "Crop the picture")
+  await press(page, "Cut away")
+  await tap(page, "xvmCropSq")
+  await tap(page, "xvmCropOk")
+  await told(page, "The picture was cropped.")
+
+  await press(page, "Read the pages")
+  await tap(page, "xvmRecBtn")
+  await talk(page)
+  await press(page, "Page done")
+  await expect(page.locator("#xvmReadHint")).toContainText("Page 1 saved")
+  await talk(page)
+  await press(page, "Last page done")
+  await told(page, "Done! All pages are saved.")
+
+  await press(page, "New language")
+  await press(page, "Русский")
+  await onPage(page, 2, "Read from this page")
+  await tap(page, "xvmRecBtn")
+  await talk(page)
+  await page.goBack()
+  await expect(thumbs(page).nth(1)).toContainText("🔊")
+
+  await press(page, "Export the book")
+  const file = await downloaded(page, "Download the file")
+  const made = await stored(page)
+  expect(file.name).toMatch(/^asa-s-b-cat-b-\w{5}\.xvel$/)
+  expect(made.data.pages.map(one => one.ar)).toEqual([1.77839, 1])
+  expect(Object.keys(made.files).sort().join(" ")).toBe(
+    "a/plain/p01.wav a/plain/p02.wav a/t-ru/p02.wav orig/p02.jpg pages/p01.jpg pages/p02.jpg",
+  )
+  expect([file.bytes.toString("latin1", 30, 39), file.bytes.readUInt16LE(8)]).toEqual(["book.json", 8])
+
+  const other = await (await browser.newContext({ baseURL })).newPage()
+  await openShelf(other)
+  await addFiles(other, { [file.name]: file.bytes })
+  await closeSheet(other, "Åsa's <b>cat</b>")
+  delete made.data.pages[1].orig
+  delete made.files["orig/p02.jpg"]
+  expect(await stored(other)).toEqual(made)
+  await other.evaluate(() => {
+    const { start } = AudioBufferSourceNode.prototype
+    AudioBufferSourceNode.prototype.start = function (...when) {
+      if (this.buffer?.getChannelData(0).some(sample => sample > 0.1)) document.title = "heard"
+      start.apply(this, when)
+    }
+  })
+  await bookTile(other, made.data.id).locator("[data-do=open]").tap()
+  await tap(other, "xvPlay")
+  await expect(other).toHaveTitle("heard")
+  await other.context().close()
+})
+
+test("talk goes to the photo that it is about, in both orders", async ({ page }) => {
+  const speak = () => page.waitForTimeout(1700)
+  await newBook(page, { make_talk: true, make_shape: "square" })
+  await press(page, "Photograph pages")
+  await shoot(page, "xvmShutterV", 1)
+  await speak()
+  await shoot(page, "xvmShutter", 2)
+  await tap(page, "xvmOrderBefore")
+  await speak()
+  await shoot(page, "xvmShutter", 3)
+  await shoot(page, "xvmShutterV", 4)
+  await expectFits(page, "#xvmShutterV")
+  await tap(page, "xvmOrderAfter")
+  await shoot(page, "xvmShutterV", 5)
+  await speak()
+  await tap(page, "xvmDoneCam")
+  await expect(thumbs(page)).toHaveText([/🔊/, /🔇/, /🔇/, /🔊/, /🔊/])
+  await expect.poll(() => recorded(page)).toEqual(["p01", "p04", "p05"])
+  expect((await stored(page)).data.pages[0].ar).toBe(1)
+})
+
+test("marks turn and split with their photo, and undo brings all back after a trip to the reader", async ({
+  page,
+}) => {
+  await editSample(page)
+  const before = await stored(page)
+  await onPage(page, 1, "Turn right")
+  await expect.poll(async () => (await stored(page)).data.pages[0].ar).toBe(1.33333)
+  await onPage(page, 1, "Split the page in two")
+  await expectFits(page)
+  await press(page, "Split this page")
+  await told(page, "The book now has 5 pages (+1).")
+  const [first, second] = (await stored(page)).data.pages
+  expect([first.hotspots, first.megaphones]).toMatchObject([[{ box: [0, 0, 1, 0.5] }], []])
+  expect(second).toMatchObject({ id: "p05", ar: 0.66667, megaphones: [{ x: 0.6, y: 0.8, size: 0.15 }] })
+
+  await press(page, "Play the book")
+  await expect(page.locator("#xvPg")).toContainText("5")
+  await page.goBack()
+  await onPage(page, 1, "Undo picture change (2)")
+  await expect(thumbs(page)).toHaveCount(4)
+  await onPage(page, 1, "Undo picture change (1)")
+  await expect.poll(async () => (await stored(page)).files).toEqual(before.files)
+  expect((await stored(page)).data.pages).toEqual(before.data.pages)
+  await expectFits(page)
+})
+
+test("a full store loses nothing, and a scene that is kept at the second try is there once", async ({
+  page,
+}) => {
+  await newBook(page, { vid_count: 0, vid_q: "small" })
+  await press(page, "Film scenes")
+  await filmScene(page)
+  await fillStore(page, true)
+  await tap(page, "xvvKeep")
+  await expect(page.locator("#xvvHint")).toContainText("There is no room")
+  await fillStore(page, false)
+  await tap(page, "xvvKeep")
+  await expect(page.locator("#xvvHint")).toHaveText("Scene 1 is kept.")
+  const { data } = await stored(page)
+  expect(data.pages).toHaveLength(1)
+  expect(data.pages[0].video).toEqual({
+    f: expect.any(String),
+    ms: expect.any(Number),
+    w: 854,
+    h: 480,
+    track: "plain",
+  })
+  expect(Object.values(data.media.audio!.plain)[0].span).toBeDefined()
+
+  await tap(page, "xvvDone")
+  await press(page, "Play the book")
+  const film = page.locator("#xvStage video")
+  const playedFor = () => film.evaluate((video: HTMLVideoElement) => (video.paused ? -1 : video.currentTime))
+  await tap(page, "xvPlay")
+  await expect.poll(playedFor, { intervals: [50] }).toBeGreaterThan(0.5)
+})
+
+test("the book becomes a film with sound; closing the sheet cancels it", async ({ page }) => {
+  await page.addInitScript(installNative)
+  await editSample(page, sampleBook({ pages: sampleBook().pages.slice(0, 1) }))
+  await press(page, "Save as video")
+  await page.evaluate(() => {
+    const { start } = MediaRecorder.prototype
+    MediaRecorder.prototype.start = function (slice) {
+      Object.assign(window, { recorder: this })
+      start.call(this, slice)
+    }
+  })
+  await press(page, "Make the video")
+  await closeSheet(page, "Recording page 1 of 1")
+  await page.waitForFunction("recorder.state === 'inactive'")
+  await expect(page.getByText("Cancelled. No video was saved.")).toBeAttached()
+
+  await press(page, "Save as video")
+  await press(page, "Make the video")
+  await press(page, "Save in Downloads")
+  await expect(sheet(page)).toContainText(/Saved: Downloads\/the-cat-english\.(mp4|webm)/)
+  const film = await page.evaluate(async () => {
+    const blob = new Blob([Uint8Array.from(atob(standIn.exported[0].data), sign => sign.charCodeAt(0))])
+    const sound = await new AudioContext().decodeAudioData(await blob.arrayBuffer())
+    const video = Object.assign(document.createElement("video"), {
+      src: URL.createObjectURL(blob),
+      muted: true,
+    })
+    await video.play()
+    const loudAt = sound.getChannelData(0).findIndex(sample => sample > 0.1) / sound.sampleRate
+    return { size: [video.videoWidth, video.videoHeight], loudAt }
+  })
+  expect(film.size).toEqual([720, 1280])
+  expect(film.loudAt).toBeGreaterThan(0.2)
+  await closeSheet(page)
+
+  await press(page, "Export the book")
+  const toOwner = page.getByRole("button", { name: "Send to Kelm" })
+  await expect(toOwner).toBeDisabled()
+  await page.getByRole("checkbox").check()
+  await toOwner.tap()
+  await expect(sheet(page)).toContainText("Send the e-mail")
+})
+
+test("a refused camera or microphone is told, and a silent page keeps its old reading", async ({ page }) => {
+  await editSample(page)
+  const before = await stored(page)
+  await page.evaluate(() => {
+    navigator.mediaDevices.getUserMedia = () => Promise.reject(new DOMException("", "NotAllowedError"))
+  })
+  await press(page, "Photograph pages")
+  await expect(page.locator("#xvmCamMsg")).toContainText("The camera is not allowed")
+  await expect(page.locator("#xvmShutter")).toBeDisabled()
+  await page.goBack()
+  await press(page, "Film scenes")
+  await expect(page.locator("#xvvMsg")).toContainText("The camera or the microphone is not allowed")
+  await page.goBack()
+  await onPage(page, 4, "Read from this page")
+  await tap(page, "xvmRecBtn")
+  await expect(page.locator("#xvmReadHint")).toContainText("The microphone is not allowed")
+
+  await page.evaluate(() => {
+    navigator.mediaDevices.getUserMedia = async () => new AudioContext().createMediaStreamDestination().stream
+  })
+  await tap(page, "xvmRecBtn")
+  await expectFits(page, "#xvmStopBtn")
+  await press(page, "Last page done")
+  await told(page, "No sound was heard on page 4.")
+  expect(await stored(page)).toEqual(before)
+
+  // a camera that arrives after its screen was left
+  await page.evaluate(() => {
+    const late = document.createElement("canvas").captureStream()
+    navigator.mediaDevices.getUserMedia = () =>
+      new Promise(done => Object.assign(window, { late, arrive: () => done(late) }))
+  })
+  await press(page, "Photograph pages")
+  await page.goBack()
+  await expect(thumbs(page).first()).toBeVisible()
+  await page.evaluate("arrive()")
+  await page.waitForFunction("!late.active")
+})
+
+test("leaving at once keeps a title and pictures in their own book; a deleted book stays deleted", async ({
+  page,
+}) => {
+  await newBook(page)
+  await page.getByLabel("Name of the book").fill("Grandma")
+  await pickPictures(page, [2400, 1800], [2400, 1800, "sideways"], [800, 600])
+  await page.getByLabel("Name of the book").pressSequentially("!")
+  await page.goBack()
+  await expect(page.locator(".xvbook")).toContainText(/Grandma.*3 pages/s)
+  const { data } = await stored(page)
+  expect([data.title.length, ...data.pages.map(one => one.ar)]).toEqual([8, 1.33333, 0.75, 1.33333])
+
+  await tap(page, "xvMake")
+  await press(page, "Grandma")
+  await pickPictures(page, [2400, 1800], [2400, 1800])
+  await press(page, "Remove the whole book")
+  await sheet(page).getByRole("button").tap()
+  await expect(page.locator(".xvmstart")).toBeVisible()
+  await page.goBack()
+  await expect(page.locator(".xvbook")).toHaveCount(0)
+  expect((await stored(page)).data).toBeUndefined()
+})
