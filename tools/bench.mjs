@@ -125,6 +125,10 @@ Object.assign(
   figures,
   await page.evaluate(async () => (await import("/src/cr/figures.testing.ts")).craftoryFigures()),
 )
+Object.assign(
+  figures,
+  await page.evaluate(async () => (await import("/src/xv/maker/figures.testing.ts")).makerFigures()),
+)
 for (const [what, time] of Object.entries(figures)) console.log(`${what}: ${time}`)
 await chrome.close()
 await dev.close()
