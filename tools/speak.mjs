@@ -7,6 +7,7 @@
  * `say`: file name without ending -> text. A text may hold phonemes in [[ ]]; check how the voice reads a text with
  * `espeak-ng -v sv -q -x "the text"`. `cut` holds sox effects that shape a single sound. The files are Opus in
  * Ogg, or WAV where the group's `format` is "wav". The same list always gives the same files.
+ * `floor` is the level under which a recording's ends count as silence.
  *
  * Needs espeak-ng, sox and ffmpeg, for English also festival with festvox-us-slt-hts. The page needs none of them.
  */
@@ -50,9 +51,9 @@ function speak({ voice, speed }, text) {
 }
 
 /** Cuts the silence off both ends, evens the level, and tells how long it is and how loud. */
-function finish(tone, cut, file) {
+function finish(tone, cut, file, floor = ".1%") {
   const words = effects => effects.split(" ").filter(Boolean)
-  const quiet = words("silence 1 .003 .1%")
+  const quiet = words(`silence 1 .003 ${floor}`)
   run(
     "sox",
     ["-D", raw, clean, ...words("gain -12 highpass 90"), ...quiet, ...words(cut), "reverse", ...quiet],
@@ -75,7 +76,7 @@ try {
     for (const [name, text] of Object.entries(group.say)) {
       if (only.length && !only.includes(name)) continue
       const file = join(group.folder, `${name.normalize("NFC")}.${group.format ?? "ogg"}`)
-      const { length, level } = finish(speak(group, text), group.cut ?? "", file)
+      const { length, level } = finish(speak(group, text), group.cut ?? "", file, group.floor)
       console.log(`${file}  ${length.toFixed(2)} s  ${level.toFixed(0)} dB`)
       if (!(length > 0.05 && level > -40)) throw new Error(`${name} came out silent`)
     }
