@@ -16,6 +16,9 @@ export const cgBack = (options?: CardOptions): Markup => cdHtml(0, "", { ...opti
 /** The dashed outline where a card could lie. */
 export const emptyPlace = (size: Size = "md"): Markup => html`<div class="cd empty ${size}"></div>`
 
+/** What shows of a pile that lies face up: its last card, if it has one. */
+export const topCard = (pile: readonly Card[]): Markup[] => pile.slice(-1).map(card => cgCard(card))
+
 const classes = (...names: unknown[]) => names.filter(Boolean).join(" ")
 
 /** Several blanks, or the blank before the next "name: " of a list. */
@@ -70,6 +73,8 @@ export interface Meld extends Hot {
   cards: readonly Card[]
   /** For each card, the colour of the line under it. */
   colors?: readonly string[]
+  /** For each card, its style class. */
+  cardCls?: readonly string[]
   cls?: string
 }
 
@@ -79,7 +84,7 @@ export const meldFrame = (meld: Meld): Markup =>
     meld,
     html`${meld.cards.map(
       (card, i) =>
-        html`<span style="--owner: ${meld.colors?.[i] ?? "transparent"}">${cgCard(card, { size: "sm" })}</span>`,
+        html`<span style="--owner: ${meld.colors?.[i] ?? "transparent"}">${cgCard(card, { size: "sm", cls: meld.cardCls?.[i] })}</span>`,
     )}`,
   )
 
