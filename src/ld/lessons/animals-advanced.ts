@@ -52,7 +52,7 @@ ldAdv(
       ldStp(
         "Vissa sinnen saknar vi helt. Hajar känner de svaga elektriska fälten runt andra djur. En del ormar känner värmen från en liten mus i mörkret. Sköldpaddor och fåglar känner jordens magnetfält.¦Some senses we lack altogether. Sharks sense the faint electric fields of other animals. Some snakes sense the warmth of a little mouse in the dark. Turtles and birds sense the Earth's magnetic field.¦Некоторых чувств у нас нет совсем. Акулы улавливают слабые электрические поля других животных. Есть змеи, которые в темноте чувствуют тепло маленькой мыши. А черепахи и птицы ощущают магнитное поле Земли.",
         ldTilesSc(3, [
-          ldTile("🦈", "haj: elektricitet", "shark: electricity", "акула: электричество"),
+          ldTile("🦈", "haj: elektricitet", "shark: electricity", "акула: электри\u00ADчество"),
           ldTile("🐍", "orm: värme", "snake: heat", "змея: тепло"),
           ldTile("🐢", "sköldpadda: magnetfält", "turtle: magnetic field", "черепаха: магнитное поле"),
         ]),

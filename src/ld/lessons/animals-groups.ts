@@ -5,7 +5,7 @@ const wing = () =>
   ldSvgSc(`
     <path d="M60 110Q120 60 220 100Q260 108 300 112Q180 125 60 110Z" fill="#a8b4d8" stroke="#fff" stroke-width="2" stroke-linejoin="round"/>
     ${ldArrow(60, 70, 300, 70, "#7fc4ff", 3)}${ldArrow(60, 150, 300, 150, "#7fc4ff", 3)}
-    ${ldArrow(180, 125, 180, 78, "#ffd45e", 5, 15)}
+    ${ldArrow(180, 125, 180, 80, "#ffd45e", 5, 15)}
     ${ldSvgText(180, 30, ldT("lägre tryck ovanpå", "lower pressure on top", "сверху давление ниже"), 13)}
     ${ldSvgText(180, 184, ldT("högre tryck under", "higher pressure below", "снизу давление выше"), 13)}`)
 
@@ -31,8 +31,8 @@ const insect = () =>
     <path d="M232 75Q242 100 232 125M254 73Q264 100 254 127M275 77Q283 100 275 123" fill="none" stroke="#7a4820" stroke-width="3" stroke-linecap="round"/>
     <circle cx="80" cy="95" r="5" fill="#fff"/><circle cx="79" cy="95" r="2.5" fill="#20263a"/>
     ${ldSvgText(86, 40, ldT("huvud", "head", "голова"), 13)}
-    ${ldSvgText(165, 62, ldT("mellankropp", "thorax", "грудь"), 13)}
-    ${ldSvgText(252, 62, ldT("bakkropp", "abdomen", "брюшко"), 13)}
+    ${ldSvgText(166, 65, ldT("mellankropp", "thorax", "грудь"), 13)}
+    ${ldSvgText(254, 65, ldT("bakkropp", "abdomen", "брюшко"), 13)}
     ${ldSvgText(160, 188, ldT("sex ben", "six legs", "шесть ног"), 13)}`)
 
 ldAdv(

@@ -3,13 +3,13 @@ import { LD_EARTH, ldEmoji, ldStp, ldSub, ldSvgSc, ldSvgText, ldT, ldTile, ldTil
 
 const depths = () =>
   ldSvgSc(`
-    <path d="M0 60V12Q0 0 12 0H348Q360 0 360 12V60Z" fill="#3389d1"/>
-    <rect y="60" width="360" height="60" fill="#1f559c"/>
+    <path d="M0 60V12Q0 0 12 0H348Q360 0 360 12V60Z" fill="#bfe6fb"/>
+    <rect y="60" width="360" height="60" fill="#2563b0"/>
     <path d="M0 120H360V188Q360 200 348 200H12Q0 200 0 188Z" fill="#080e24"/>
     ${ldEmoji(57, 45, "🐬", 30)}${ldEmoji(135, 35, "🐢", 26)}${ldEmoji(258, 48, "🐠", 26)}
     ${ldEmoji(177, 105, "🦈", 30)}${ldEmoji(286, 113, "🐙", 28)}
     ${ldEmoji(96, 170, "🦑", 28)}${ldEmoji(236, 175, "🐡", 28)}
-    ${ldSvgText(300, 20, ldT("ljust", "light", "светло"), 12)}
+    ${ldSvgText(300, 20, ldT("ljust", "light", "светло"), 12, "#1b3f7a")}
     ${ldSvgText(300, 80, ldT("skymning", "twilight", "сумерки"), 12)}
     ${ldSvgText(300, 150, ldT("mörkt", "dark", "темно"), 12)}`)
 

@@ -57,6 +57,7 @@ const MOONLIGHT = ldSvgSc(`
 const dayAndNight = () =>
   ldSvgSc(`
     ${sun(56, 90, 36)}${disc(240, 90, 62, "#3b82f6")}${shadow(240, 90, 62)}
+    <circle cx="240" cy="90" r="62" fill="none" stroke="#3b82f6" stroke-width="2"/>
     ${ldSpinAt(240, 90, 8, `<circle cx="190" cy="90" r="7" fill="${YELLOW}" stroke="#fff" stroke-width="2"/>`)}
     ${ldSvgText(240, 182, ldT("1 varv = 24 timmar", "1 turn = 24 hours", "1 оборот = 24 часа"))}`)
 
@@ -74,8 +75,9 @@ const tilt = () =>
     </g>
     ${ldSvgText(218, 22, ldT("norr", "north", "север"), 14, YELLOW)}`)
 
+// with even steps alone the stars would line up in streaks
 const STAR_FIELD = Array.from({ length: 46 }, (_, i) => {
-  const [x, y] = [((97 * i) % 340) + 10, ((53 * i) % 180) + 10]
+  const [x, y] = [((97 * i + 31 * i * i) % 337) + 10, ((53 * i + 17 * i * i) % 179) + 10]
   return `<circle cx="${x}" cy="${y}" r="${(9 + 6 * (i % 3)) / 10}" fill="#fff" opacity="${(50 + 15 * (i % 4)) / 100}"/>`
 }).join("")
 
@@ -111,7 +113,7 @@ ldSub("space", "sp_sun", "6-10", "☀️", "Solen¦The Sun¦Солнце", ["nat
   V: {},
   steps: [
     ldStp(
-      "Solen är en stjärna, vår alldeles egna. Den är ett jättestort klot av glödhet gas.¦The Sun is a star, our very own. It is a giant ball of glowing hot gas.¦Солнце — это звезда, наша собственная. Это огромный шар из раскалённого газа.",
+      "Solen är en stjärna, vår alldeles egen. Den är ett jättestort klot av glödhet gas.¦The Sun is a star, our very own. It is a giant ball of glowing hot gas.¦Солнце — это звезда, наша собственная. Это огромный шар из раскалённого газа.",
       SUN,
     ),
     ldStp(
@@ -123,11 +125,11 @@ ldSub("space", "sp_sun", "6-10", "☀️", "Solen¦The Sun¦Солнце", ["nat
       "På solens yta är det ungefär 5 500 grader varmt. Längst in i mitten är det över 15 miljoner grader!¦The surface of the Sun is about 5 500 degrees. Right in the centre it is over 15 million degrees!¦На поверхности Солнца около 5 500 градусов. А в самом центре — больше 15 миллионов градусов!",
       ldTilesSc(2, [
         ldTile("🌡️", "ytan: 5 500 °C", "the surface: 5 500 °C", "поверхность: 5 500 °C"),
-        ldTile("🔥", "mitten: 15 miljoner °C", "the centre: 15 million °C", "центр: 15 млн °C"),
+        ldTile("🔥", "mitten: 15 miljoner °C", "the centre: 15 million °C", "центр: 15 миллионов °C"),
       ]),
     ),
     ldStp(
-      "Solen är så långt borta att ljuset behöver drygt 8 minuter för att komma hit. Solskenet du ser nu gav sig alltså iväg för en stund sedan!¦The Sun is so far away that its light takes just over 8 minutes to reach the Earth. So the sunshine you see now set off a little while ago!¦Солнце так далеко, что его свет летит до Земли чуть больше восьми минут. Значит, луч, который ты видишь сейчас, отправился в путь заранее!",
+      "Solen är så långt borta att ljuset behöver drygt 8 minuter för att komma hit. Solskenet du ser nu gav sig alltså iväg för en stund sedan!¦The Sun is so far away that its light takes just over 8 minutes to reach the Earth. So the sunshine you see now set off a little while ago!¦Солнце так далеко, что его свет летит до Земли чуть больше восьми минут. Значит, луч, который ты видишь сейчас, отправился в путь несколько минут назад!",
       SUNLIGHT,
       "☀️ → 🌍  8 min",
     ),
