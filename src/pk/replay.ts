@@ -3,7 +3,6 @@ import { isRecord } from "../kit/records.ts"
 import type { Caption, ReplayPlayer } from "../shell/activity.ts"
 import { potOdds } from "./ai/bets.ts"
 import { estimateEquity } from "./ai/chances.ts"
-import { percent } from "./ai/reads.ts"
 import { cardRow, nameHtml, potHtml, seatCards } from "./draw.ts"
 import { wordOf } from "./engine/answers.ts"
 import { asksRaiserAgain } from "./engine/betting.ts"
@@ -12,6 +11,7 @@ import type { GameEvent, Request, Snapshot } from "./engine/records.ts"
 import { restored } from "./engine/restoring.ts"
 import { pkResultLines } from "./result.ts"
 import { money, pkEventText, pkt } from "./texts.ts"
+import { verdict } from "./tips.ts"
 
 const TIP_SAMPLES = 160
 const RESULT_LINES = 6
@@ -31,19 +31,6 @@ export function pkStateAfter(snap: Snapshot, n: number): HandState {
   g.popEvents()
   g.respond(snap.journal[n - 1])
   return { g, events: g.events, before }
-}
-
-/** What a bet deserves, given the share of the pot that its seat could expect and the share that a call needed. */
-export function verdict(action: unknown, equity: number, need: number): Caption | null {
-  const said = (key: string) => ({
-    text: pkt(key, { e: percent(equity), n: percent(need) }),
-    kind: key.includes("tip") ? "tip" : "memory",
-  })
-  if (action === "raise")
-    return equity >= 0.55 ? said("pk_good_raise") : equity < 0.3 ? said("pk_tip_raise") : null
-  if (need === 0) return null
-  if (action === "fold") return said(equity > 1.2 * need ? "pk_tip_fold" : "pk_good_fold")
-  return equity < 0.7 * need ? said("pk_tip_call") : equity >= need ? said("pk_good_call") : null
 }
 
 function tipFor({ before }: HandState, answer: unknown, n: number): Caption | null {

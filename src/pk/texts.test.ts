@@ -1,0 +1,70 @@
+import { expect, it, vi } from "vitest"
+import { cardsOf } from "./codes.ts"
+import { anyLegal, dealt, seated } from "./engine/tables.testing.ts"
+import { VARIANTS } from "./engine/variants.ts"
+import { lowballKey } from "./hands/low.ts"
+import { PkRng } from "./rng.ts"
+import { money, pkEventText, pkLowText, pkt, pkVText } from "./texts.ts"
+import { verdict } from "./tips.ts"
+
+vi.mock("../shell/texts.ts", async () => {
+  const texts: Record<string, { en: string }> = {
+    ...(await import("./texts.json")).default,
+    ...(await import("./variants/texts.json")).default,
+  }
+  return { lookup: () => (key: string) => texts[key]?.en ?? key }
+})
+
+it("groups the digits of an amount", () => {
+  expect([0, 999, 1e6, -1234.7].map(money)).toEqual(["0", "999", "1,000,000", "-1,234"])
+})
+
+it.each([
+  ["stud7", "Ks Kh Kd 5s 5h", "Full house, Kings over Fives"],
+  ["stud7", "As Ks Qs Js Ts", "Royal flush"],
+  ["stud7w", "2s Kh Kd Ks Kc", "Five Kings"],
+  ["shortholdem", "6s 8s Ts Qs As", "Flush, Ace high"],
+  ["canadian", "9s 9h 2d", "Pair of Nines"],
+  ["canadian", "9s 8h 7d 6d", "Four-card straight, Nine high"],
+  ["razz", "Ks 7h 5d 3s Ah", "K-7-5-3-A low"],
+  ["razz", "5s 4h 3d 2s Ah", "5-4-3-2-A low (straight)"],
+  ["moreorless", "5s 5h 5d 2s 2h", "5-2 low (full house)"],
+  ["badugi", "As 4h 9d 9c", "3-card badugi 9-4-A"],
+])("in %s, %s is called %s", (vid, cards, name) => {
+  const g = seated(vid, 2)
+  expect(pkVText(g, g.value(g.players[0], cardsOf(cards)))).toBe(name)
+})
+
+it("names both kinds of low key", () => {
+  expect(pkLowText([8, 7, 5, 3, 1])).toBe("8-7-5-3-A low")
+  expect(pkLowText(lowballKey(cardsOf("Ks Kh 3d 2s Ah")))).toBe("K-3-2-A low (one pair)")
+})
+
+it("has a whole sentence for every event, prompt and award of every variant", () => {
+  const rng = new PkRng(1)
+  const lines = VARIANTS.flatMap(({ id }) => {
+    const g = seated(id, 5, { chips: 200 })
+    const prompts: string[] = []
+    for (g.newHand(); g.req; g.respond(anyLegal(g.req, rng)))
+      if (g.req.kind === "select") prompts.push(g.req.prompt)
+    const tags = g.result!.pots.flatMap(pot => pot.awards.map(([, , tag]) => `tag_${tag}`))
+    const named = [...prompts, ...tags].map(key => pkt(key, { p: "A", n: 1, price: 1 }))
+    return [...named, ...g.events.map(event => pkEventText(g, ...event))]
+  })
+  expect(lines.filter(line => /[{_]|undefined/.test(line))).toEqual([])
+  expect(pkEventText(dealt("push", 2), "e_accept_take", { p: 0, c: 0 })).toBe("P0 keeps 2♣.")
+})
+
+it.each([
+  ["fold", 0.3, 0.2, "tip"],
+  ["fold", 0.22, 0.2, "memory"],
+  ["call", 0.13, 0.2, "tip"],
+  ["call", 0.15, 0.2, undefined],
+  ["call", 0.2, 0.2, "memory"],
+  ["call", 0.9, 0, undefined],
+  ["raise", 0.29, 0, "tip"],
+  ["raise", 0.4, 0.2, undefined],
+  ["raise", 0.55, 0.2, "memory"],
+])("a %s with a share of %f where %f is needed gets: %s", (action, equity, need, kind) => {
+  expect(verdict(action, equity, need)?.kind).toBe(kind)
+})

@@ -1,0 +1,151 @@
+import { expect, expectFits, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
+
+const PEOPLE = Array(8).fill("human")
+
+async function openPoker(page: Page, pk: Record<string, unknown> = {}): Promise<void> {
+  await page.setViewportSize(SIZES.phone)
+  await fastClock(page)
+  // the match's seed
+  await page.addInitScript(() => Object.assign(Math, { random: () => 0.2 }))
+  await openHub(page, { ui: "en", pk: { speed: 0, difficulty: "normal", ...pk } })
+  await page.locator("#tilePk").tap()
+}
+
+const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true })
+const deed = (page: Page, name: string) => page.locator(`#pkBtns [data-do=${name}]`)
+const dialog = (page: Page) => page.locator("#pkDlg")
+const faces = (page: Page) => page.locator("#pkgame .cd:not(.back)")
+
+async function startGame(page: Page, pk: Record<string, unknown> = {}): Promise<void> {
+  await openPoker(page, pk)
+  await button(page, "Start").tap()
+}
+
+async function callToTheEnd(page: Page): Promise<void> {
+  for (;;) {
+    await deed(page, "call").or(deed(page, "result")).waitFor()
+    if (await deed(page, "result").count()) return
+    await deed(page, "call").tap()
+  }
+}
+
+test("a person plays a hand against computers, sees the chances and steps through its replay", async ({
+  page,
+}) => {
+  await openPoker(page, { n: 8 })
+  await button(page, "7-card stud family").tap()
+  await expect(page.locator("#pkAbout")).toContainText("two cards face down and one face up")
+  await expect(page.locator(".seatcard")).toHaveCount(7)
+  await button(page, "Hold'em family").tap()
+  await button(page, "3").tap()
+  await page.getByPlaceholder("Player 1").fill(" <b>Åsa ")
+  await button(page, "Start").tap()
+  await expect(page.locator("#pkStatus")).toHaveText("<b>Åsa: your turn. Pot 30, 20 to call.")
+  await expect(page.locator("#pkChances")).toContainText("Pot odds: call 20 to win 50 - you need 40%")
+  await expect(faces(page)).toHaveCount(2)
+  await callToTheEnd(page)
+  await expect(dialog(page)).toContainText(/wins \d+/)
+  await button(page, "Close").tap()
+
+  await page.locator("#pkHome").tap()
+  await page.locator("#pkBack0").tap()
+  await page.locator("#hub .i-play").tap()
+  await page.locator(".histrow", { hasText: "Poker · Texas Hold'em · Hand 1" }).tap()
+  await expect(page.locator("#rBoard .cd:not(.back)")).toHaveCount(6)
+  await page.locator("#rNext").tap()
+  await expect(page.locator("#rCaption")).toContainText(
+    /<b>Åsa calls 20\.\s+Tip: you called with only about a 25% chance/,
+  )
+  while (await page.locator("#rNext").isEnabled()) await page.locator("#rNext").tap()
+  await expect(page.locator("#rCaption")).toContainText("| Chips:")
+})
+
+test("people who share the device see their cards only when they ask, and a folded hand never", async ({
+  page,
+}) => {
+  await startGame(page, { n: 2, seats: PEOPLE, structure: "nolimit" })
+  await expect(page.locator("#pkStatus")).toContainText("Player 1: it is your turn")
+  await page.keyboard.press("c")
+  await expect(faces(page)).toHaveCount(0)
+  await deed(page, "show").tap()
+  await expect(faces(page)).toHaveCount(2)
+  await button(page, "Pot").tap()
+  await expect(deed(page, "raise")).toHaveText("Raise to 60")
+  await page.locator("#pkRaise input").fill("75")
+  await deed(page, "raise").tap()
+  await expect(faces(page)).toHaveCount(0)
+  await expect(page.locator("#pkChances")).toBeEmpty()
+
+  await deed(page, "show").tap()
+  await page.keyboard.press("Control+c")
+  await button(page, "Call 55").tap()
+  // the raiser isn't asked again
+  await expect(faces(page)).toHaveCount(3)
+  await button(page, "Show Player 2's cards").tap()
+  await page.keyboard.press("f")
+  await page.keyboard.press("r")
+  await deed(page, "show").tap()
+  await page.keyboard.press("f")
+  await expect(dialog(page)).toContainText("Player 2 wins 170: everybody else folded.")
+  await expect(faces(page)).toHaveCount(3)
+})
+
+test("ten cards are arranged by taps or by suggestion, and the fullest tables fit", async ({ page }) => {
+  await startGame(page, { variant: "fast10", structure: "nolimit", pause_ai: true })
+  const cards = page.locator("#pkMe button")
+  for (const i of [9, 0, 1, 2, 3, 4]) await cards.nth(i).tap({ position: { x: 8, y: 24 } })
+  await expect(page.locator("#pkMe .tag")).toHaveText(["2", "3", "4", "5", "1"])
+  const first = await cards.last().locator("b").textContent()
+  await deed(page, "confirm").tap()
+  await expect(deed(page, "confirm")).toBeDisabled()
+  await deed(page, "suggest").tap()
+  await deed(page, "confirm").tap()
+  await expect(page.locator("#pkMe .cd b").first()).toHaveText(first!)
+  for (let computer = 0; computer < 4; computer++) await deed(page, "continue").tap()
+  await expect(deed(page, "call")).toBeVisible()
+  await expectFits(page, ".pkseat, #pkMe, #pkControls")
+})
+
+test("a game goes on from Continue and from a slot, and what can't be saved or restored says so", async ({
+  page,
+}) => {
+  await startGame(page, { n: 2, seats: PEOPLE, show_feed: true })
+  await expect(page.locator("#pkFeed")).toContainText("Player 1 has the button")
+  await deed(page, "show").tap()
+  const dealtCards = await page.locator("#pkMe").innerText()
+  const slots = async (name: string, slot: number) => {
+    await page.locator("#pkSlotBtn").tap()
+    await dialog(page).getByRole("button", { name }).nth(slot).tap()
+  }
+  await slots("Save", 1)
+  await deed(page, "fold").tap()
+  await dialog(page).getByRole("button", { name: "Next hand" }).tap()
+  await page.reload()
+  await page.locator("#tilePk").tap()
+  await button(page, "Continue").tap()
+  await expect(page.locator("#pkTurn")).toHaveText("Hand 2")
+  await slots("Load", 1)
+  await deed(page, "show").tap()
+  await expect(page.locator("#pkMe")).toHaveText(dealtCards, { useInnerText: true })
+
+  await page.evaluate(() => {
+    localStorage.setItem("pn_pk_save", '{"snap":{"vid":"texas"}}')
+    Storage.prototype.setItem = () => {
+      throw new Error("full")
+    }
+  })
+  await slots("Save", 0)
+  await expect(dialog(page)).toContainText("The game could not be saved.")
+  await button(page, "Cancel").tap()
+  await page.locator("#pkHome").tap()
+  await button(page, "Continue").tap()
+  await expect(button(page, "Start")).toBeVisible()
+  await expect(button(page, "Continue")).toHaveCount(0)
+})
+
+test("the rules show the hands as cards", async ({ page }) => {
+  await openPoker(page)
+  await button(page, "Full rules").tap()
+  await expect(dialog(page).locator(".pkrank .cd")).toHaveCount(45)
+  await expect(dialog(page)).toContainText("Check - stay in for nothing")
+})
