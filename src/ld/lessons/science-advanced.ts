@@ -147,25 +147,25 @@ ldAdv(
       ldStp(
         "Det som faller fritt går fortare och fortare. För varje sekund ökar farten med nästan 10 meter per sekund. Det kallas tyngdaccelerationen, och den är 9,8 meter per sekund i kvadrat.¦A falling body goes faster and faster. Every second it gains almost 10 metres per second of speed. This is the acceleration of gravity: 9.8 metres per second squared.¦Падающее тело летит всё быстрее. Каждую секунду его скорость растёт почти на 10 метров в секунду. Это ускорение свободного падения: 9,8 метра на секунду в квадрате.",
         ldTilesSc(4, [
-          ldTile("1️⃣", "10 m/s", "10 m/s", "10 м/с"),
-          ldTile("2️⃣", "20 m/s", "20 m/s", "20 м/с"),
-          ldTile("3️⃣", "30 m/s", "30 m/s", "30 м/с"),
-          ldTile("4️⃣", "40 m/s", "40 m/s", "40 м/с"),
+          ldTile("1️⃣", "10 m/s", "10 m/s", "10 м/с"),
+          ldTile("2️⃣", "20 m/s", "20 m/s", "20 м/с"),
+          ldTile("3️⃣", "30 m/s", "30 m/s", "30 м/с"),
+          ldTile("4️⃣", "40 m/s", "40 m/s", "40 м/с"),
         ]),
         "g ≈ 9,8 m/s²¦g ≈ 9.8 m/s²¦g ≈ 9,8 м/с²",
       ),
       ldStp(
-        "Men luften bromsar, och mer ju fortare det går. Vid ungefär 200 kilometer i timmen slutar en fallskärmshoppare att öka farten. Då är luftmotståndet lika stort som tyngdkraften.¦But the air pushes back, and more so the faster you go. At about 200 kilometres an hour, a skydiver stops speeding up. The drag of the air is then just as strong as gravity.¦Но воздух тормозит, и чем выше скорость, тем сильнее. Набрав примерно 200 километров в час, парашютист перестаёт разгоняться: сопротивление воздуха сравнялось с силой тяжести.",
+        "Men luften bromsar, och allt mer ju fortare det går. Vid ungefär 200 kilometer i timmen slutar en fallskärmshoppare att öka farten. Då är luftmotståndet lika stort som tyngdkraften.¦But the air pushes back, and more so the faster you go. At about 200 kilometres an hour, a skydiver stops speeding up. The drag of the air is then just as strong as gravity.¦Но воздух тормозит, и чем выше скорость, тем сильнее. Набрав примерно 200 километров в час, парашютист перестаёт разгоняться: сопротивление воздуха сравнялось с силой тяжести.",
         ldTilesSc(3, [
           ldTile("🪂", "fallskärms\u00ADhoppare", "skydiver", "парашютист"),
           ldTile("💨", "luftmotstånd", "air resistance", "сопротивление воздуха"),
-          ldTile("⏱️", "ungefär 200 km/h", "about 200 km/h", "около 200 км/ч"),
+          ldTile("⏱️", "ungefär 200 km/h", "about 200 km/h", "около 200 км/ч"),
         ]),
       ),
       ldStp(
         "Massa mäts i kilogram och är densamma överallt. Tyngd är kraften som gravitationen drar med, och den mäts i newton. På jorden gäller: tyngd = massa × 9,8. Så 30 kilogram ger nästan 300 newton.¦Mass is measured in kilograms and is the same everywhere. Weight is the force of gravity, and it is measured in newtons. On Earth, weight = mass × 9.8. So 30 kilograms weigh nearly 300 newtons.¦Массу измеряют в килограммах, и она везде одинакова. А вес — это сила, которую создаёт притяжение, его измеряют в ньютонах. На Земле вес = масса × 9,8. Значит, 30 килограммов весят почти 300 ньютонов.",
         ldTilesSc(2, [
-          ldTile("⚖️", "massa: 30 kilogram", "mass: 30 kilograms", "масса: 30 килограммов"),
+          ldTile("⚖️", "massa: 30 kilogram", "mass: 30 kilograms", "масса: 30 килограммов"),
           ldTile("⬇️", "tyngd: ungefär 300 newton", "weight: about 300 newtons", "вес: около 300 ньютонов"),
         ]),
         "30 kg → 294 N",

@@ -66,7 +66,7 @@ const circuit = () =>
 
 const waterForms = () => [
   ldTile("🧊", "is: under 0\u00A0°C", "ice: below 0\u00A0°C", "лёд: ниже 0\u00A0°C"),
-  ldTile("💧", "vatten: 0–100\u00A0°C", "water: 0–100\u00A0°C", "вода: 0–100\u00A0°C"),
+  ldTile("💧", "vatten: 0–\u2060100\u00A0°C", "water: 0–\u2060100\u00A0°C", "вода: 0–\u2060100\u00A0°C"),
   ldTile("♨️", "ånga: över 100\u00A0°C", "steam: above 100\u00A0°C", "пар: выше 100\u00A0°C"),
 ]
 
@@ -263,7 +263,7 @@ ldSub(
         "El kan vara livsfarligt. Peta aldrig in något i ett vägguttag, och rör inte elsaker med våta händer. Håll dig långt borta från nedfallna ledningar. Gå in när det åskar.¦Electricity can be very dangerous. Never poke anything into a socket, or touch electrical things with wet hands. Keep far away from fallen power lines. Go indoors in a thunderstorm.¦Электричество бывает очень опасным. Ничего не засовывай в розетку и не трогай приборы мокрыми руками. Не подходи к упавшим проводам. В грозу иди в дом.",
         ldTilesSc(4, [
           ldTile("🚫", "inget i uttaget", "nothing in the socket", "не лезь в розетку"),
-          ldTile("💧", "inga våta händer", "no wet hands", "не мокрыми руками"),
+          ldTile("💧", "inga våta händer", "no wet hands", "вытри руки"),
           ldTile("⚠️", "akta nedfallna ledningar", "avoid fallen wires", "обходи упавший провод"),
           ldTile("🏠", "inne när det åskar", "indoors in a storm", "в грозу будь дома"),
         ]),

@@ -88,7 +88,7 @@ const LONG_THROW = thrown("M184 44C244 42 270 104 229 142", "#ff9f43") + disc(22
 const satellite = () =>
   ldSvgSc(BIG_EARTH + track(70, 116, YELLOW) + ldSpinAt(180, 116, 6, ldEmoji(180, 55, "🛰️", 26)))
 
-const onEarth = () => ldTile("🌍", "30 kilo", "30 kilograms", "30 килограммов")
+const onEarth = () => ldTile("🌍", "30 kilo", "30 kilograms", "30 килограммов")
 
 ldSub(
   "science",
@@ -163,17 +163,17 @@ ldSub(
       ),
       ldStp(
         "På månen är gravitationen ungefär sex gånger svagare. Väger du 30 kilo här, visar vågen bara 5 kilo där. Du skulle kunna hoppa jättehögt!¦On the Moon, gravity is about six times weaker. If you weigh 30 kilograms here, the scales would show only 5 there. You could jump much higher!¦На Луне притяжение примерно в шесть раз слабее. Если здесь ты весишь 30 килограммов, там весы покажут всего 5. И прыгать можно гораздо выше!",
-        ldTilesSc(2, [onEarth(), ldTile("🌙", "5 kilo", "5 kilograms", "5 килограммов", "hl")]),
+        ldTilesSc(2, [onEarth(), ldTile("🌙", "5 kilo", "5 kilograms", "5 килограммов", "hl")]),
         "30 → 5",
       ),
       ldStp(
         "På Mars väger du lite mer än en tredjedel av vad du väger här. I stället för 30 kilo visar vågen 11.¦On Mars you weigh a little over a third of what you weigh here. Instead of 30 kilograms, the scales show 11.¦На Марсе твой вес чуть больше трети земного. Вместо 30 килограммов весы покажут 11.",
-        ldTilesSc(2, [onEarth(), ldTile("🔴", "11 kilo", "11 kilograms", "11 килограммов", "hl")]),
+        ldTilesSc(2, [onEarth(), ldTile("🔴", "11 kilo", "11 kilograms", "11 килограммов", "hl")]),
         "30 → 11",
       ),
       ldStp(
         "Jätteplaneten Jupiter drar hårt. Där väger du ungefär två och en halv gånger så mycket: 76 kilo i stället för 30. Det vore tungt bara att stå upp!¦Giant Jupiter pulls hard. There you weigh about two and a half times as much: 76 kilograms instead of 30. Just standing up would be hard work!¦Великан Юпитер притягивает сильно. Там ты весишь примерно в два с половиной раза больше: 76 килограммов вместо 30. Даже стоять было бы тяжело!",
-        ldTilesSc(2, [onEarth(), ldTile("🪐", "76 kilo", "76 kilograms", "76 килограммов", "hl")]),
+        ldTilesSc(2, [onEarth(), ldTile("🪐", "76 kilo", "76 kilograms", "76 килограммов", "hl")]),
         "30 → 76",
       ),
       ldStp(

@@ -190,8 +190,8 @@ ldAdv(
       ldStp(
         "Effekt är hur fort energi används eller omvandlas, och den mäts i watt. En lampa drar 10 watt och en vattenkokare 2 000. Ett kraftverk ger många miljoner watt.¦Power is how fast energy is used or changed, and it is measured in watts. A lamp takes 10 watts and a kettle 2 000. A power station gives many millions of watts.¦Мощность показывает, как быстро расходуется энергия. Её измеряют в ваттах. Лампе нужно 10 ватт, чайнику — 2 000. А электростанция даёт многие миллионы ватт.",
         ldTilesSc(3, [
-          ldTile("💡", "lampa: 10 watt", "lamp: 10 watts", "лампа: 10 ватт"),
-          ldTile("🔥", "vattenkokare: 2 000 watt", "kettle: 2 000 watts", "чайник: 2 000 ватт"),
+          ldTile("💡", "lampa: 10 watt", "lamp: 10 watts", "лампа: 10 ватт"),
+          ldTile("🔥", "vatten\u00ADkokare: 2 000 watt", "kettle: 2 000 watts", "чайник: 2 000 ватт"),
           ldTile(
             "🏭",
             "kraftverk: miljoner watt",
@@ -217,10 +217,10 @@ ldAdv(
       ldStp(
         "En gammal glödlampa på 60 watt gör mest värme och bara lite ljus. En lampa med lysdioder lyser lika starkt med bara 10 watt. Den håller dessutom mycket längre.¦An old filament bulb of 60 watts makes mostly heat and only a little light. A lamp with light-emitting diodes gives the same light with just 10 watts. It lasts much longer too.¦Старая лампа накаливания в 60 ватт даёт в основном тепло и лишь немного света. Светодиодная светит так же ярко, а тратит всего 10 ватт. И служит гораздо дольше.",
         ldTilesSc(2, [
-          ldTile("💡", "glödlampa: 60 W", "filament bulb: 60 W", "лампа накаливания: 60 Вт"),
+          ldTile("💡", "glödlampa: 60 W", "filament bulb: 60 W", "лампа накаливания: 60 Вт"),
           ldTile(
             "💡",
-            "LED-lampa: 10 W, samma ljus",
+            "LED: 10 W, samma ljus",
             "LED lamp: 10 W, the same light",
             "светодиодная: 10 Вт, свет тот же",
             "hl",
@@ -292,7 +292,7 @@ ldAdv(
             "🏭",
             "utsläpp när batteriet görs",
             "making the battery pollutes",
-            "выбросы при выпуске батареи",
+            "батарею делают с выбросами",
           ),
           ldTile("🌿", "ren el är bäst", "clean electricity is best", "чистая энергия лучше"),
         ]),
@@ -322,7 +322,7 @@ ldAdv(
     V: {},
     steps: [
       ldStp(
-        "En liten stålkula sjunker, men ett jättelikt fartyg av stål flyter. Hur går det ihop? Den grekiske vetenskapsmannen Arkimedes fann svaret för över 2 000 år sedan.¦A little steel ball sinks, yet a huge steel ship floats. How can that be? The Greek scholar Archimedes found the answer over 2 000 years ago.¦Маленький стальной шарик тонет, а огромный стальной корабль плывёт. Как же так? Ответ нашёл древнегреческий учёный Архимед больше 2 000 лет назад.",
+        "En liten stålkula sjunker, men ett jättelikt fartyg av stål flyter. Hur går det ihop? Den grekiske tänkaren Arkimedes fann svaret för över 2 000 år sedan.¦A little steel ball sinks, yet a huge steel ship floats. How can that be? The Greek scholar Archimedes found the answer over 2 000 years ago.¦Маленький стальной шарик тонет, а огромный стальной корабль плывёт. Как же так? Ответ нашёл древнегреческий учёный Архимед больше 2 000 лет назад.",
         ldTilesSc(3, [
           ldTile("⚫", "stålkulan sjunker", "a steel ball sinks", "стальной шарик тонет"),
           ldTile("🚢", "stålfartyget flyter", "a steel ship floats", "стальной корабль плывёт"),
@@ -330,7 +330,7 @@ ldAdv(
         ]),
       ),
       ldStp(
-        "Fartyget tränger undan vatten, och vattnet trycker tillbaka uppåt. Lyftkraften är lika stor som tyngden av det undanträngda vattnet. När den är lika stor som fartygets tyngd flyter fartyget.¦A ship pushes water aside, and the water pushes back upwards. This lifting force equals the weight of the water pushed aside. When it matches the weight of the ship, the ship floats.¦Корабль вытесняет воду, а вода выталкивает его вверх. Эта сила Архимеда равна весу вытесненной воды. Когда она сравнивается с весом корабля, он держится на плаву.",
+        "Fartyget tränger undan vatten, och vattnet trycker tillbaka uppåt. Lyftkraften är lika stor som tyngden av det undanträngda vattnet. När den är lika stor som fartygets tyngd flyter fartyget.¦A ship pushes water aside, and the water pushes back upwards. This lifting force equals the weight of the water pushed aside. When it matches the weight of the ship, the ship floats.¦Корабль вытесняет воду, а вода выталкивает его вверх. Эта сила Архимеда равна весу вытесненной воды. Если она уравновешивает вес корабля, он держится на плаву.",
         floatingShip(),
       ),
       ldStp(

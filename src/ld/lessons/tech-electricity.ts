@@ -208,9 +208,9 @@ ldSub("tech", "te_grid", "6-12", "🗼", "Elnätet¦The power grid¦Электр
     ldStp(
       "På långa sträckor höjs spänningen till så mycket som 400 000 volt, för då går mindre energi förlorad. Nära ditt hem sänker transformatorer den igen. I vägguttaget är det 230 volt.¦For long distances the voltage is raised as high as 400 000 volts, so that less energy is lost. Near your home, transformers lower it again. At the socket it is 230 volts.¦Для дальнего пути напряжение повышают до 400 000 вольт: так теряется меньше энергии. Рядом с домом трансформаторы снова его понижают. В розетке 230 вольт.",
       ldTilesSc(3, [
-        ldTile("⚡", "400 000 V långa vägar", "400 000 V over long distances", "400 000 В в дальнем пути"),
+        ldTile("⚡", "400 000 V långa vägar", "400 000 V over long distances", "400 000 В в дальнем пути"),
         ldTile("🔽", "trans\u00ADformator", "transformer", "трансфор\u00ADматор"),
-        ldTile("🔌", "230 V hemma", "230 V at home", "230 В дома"),
+        ldTile("🔌", "230 V hemma", "230 V at home", "230 В дома"),
       ]),
     ),
     ldStp(

@@ -149,7 +149,7 @@ ldSub("tech", "te_car", "6-11", "🚗", "Bilen¦The car¦Автомобиль", 
       ]),
     ),
     ldStp(
-      "Vid en krock håller bältet fast dig, och krockkudden blåses upp på en tiondels sekund. Bilens ändar knycklas ihop och dämpar smällen. Ha alltid bälte, och barn ska sitta i bilbarnstol!¦In a crash the seat belt holds you, and the airbag fills in a tenth of a second. The car's crumple zones fold up to soften the blow. Always wear your belt, and children need a child seat!¦При аварии тебя держит ремень, а подушка безопасности надувается за десятую долю секунды. Перед и зад машины сминаются и смягчают удар. Всегда пристёгивайся, а детям нужно автокресло!",
+      "Vid en krock håller bältet fast dig, och krockkudden blåses upp på en tiondels sekund. Bilens ändar knycklas ihop och dämpar smällen. Ha alltid bälte, och barn ska sitta i bilbarnstol!¦In a crash the seat belt holds you, and the airbag fills in a tenth of a second. The car's crumple zones fold up to soften the blow. Always wear your belt, and children need a child seat!¦При аварии тебя держит ремень, а подушка безопасности надувается за десятую долю секунды. Кузов спереди и сзади сминается и смягчает удар. Всегда пристёгивайся, а детям нужно автокресло!",
       ldTilesSc(3, [
         ldTile("🪢", "bilbälte", "seat belt", "ремень"),
         ldTile("🎈", "krockkudde", "airbag", "подушка безопасности"),
@@ -242,11 +242,11 @@ ldSub("tech", "te_vehicles", "5-10", "🚆", "Fordon¦Ways to travel¦Транс
       ldTilesSc(3, [
         ldTile("🛤️", "räls: lite friktion", "rails: little friction", "рельсы: мало трения"),
         ldTile("🔌", "ström från ledningen", "power from the wire", "ток от провода"),
-        ldTile("🚄", "över 200 km/h", "over 200 km/h", "больше 200 км/ч"),
+        ldTile("🚄", "över 200 km/h", "over 200 km/h", "больше 200 км/ч"),
       ]),
     ),
     ldStp(
-      "Segelbåten drivs av vinden och motorbåten av en propeller. Stora lastfartyg fraktar de flesta varorna mellan världens länder. Och ubåten kan åka under vattnet!¦The wind pushes a sailing boat, and a propeller pushes a motor boat. Huge cargo ships carry most of the world's goods. And a submarine can travel under the water!¦Парусник движет ветер, а катер — гребной винт. Огромные грузовые суда перевозят большую часть товаров в мире. А подводная лодка умеет плавать под водой!",
+      "Segelbåten drivs av vinden och motorbåten av en propeller. Stora lastfartyg fraktar de flesta varorna mellan världens länder. Och ubåten kan åka under vattnet!¦The wind pushes a sailing boat, and a propeller pushes a motor boat. Huge cargo ships carry most of the world's goods. And a submarine can travel under the water!¦Парусник плывёт благодаря ветру, а катер — благодаря винту. Огромные грузовые суда перевозят большую часть товаров в мире. А подводная лодка умеет плавать под водой!",
       ldTilesSc(4, [
         ldTile("⛵", "segelbåt", "sailing boat", "парусник"),
         ldTile("🚤", "motorbåt", "motor boat", "катер"),
@@ -255,7 +255,7 @@ ldSub("tech", "te_vehicles", "5-10", "🚆", "Fordon¦Ways to travel¦Транс
       ]),
     ),
     ldStp(
-      "Flygplanets vingar lyfter, och motorerna driver det framåt. Helikoptern har vingar som snurrar och kan stå stilla i luften. Ballongen svävar, och raketen når ända ut i rymden!¦An aeroplane's wings lift it, and its engines push it forward. A helicopter has a spinning wing and can hover. A balloon drifts along, and a rocket reaches all the way to space!¦Самолёт поднимают крылья, а двигатели толкают вперёд. У вертолёта крыло вращается, и он может висеть на месте. Воздушный шар парит, а ракета долетает до космоса!",
+      "Flygplanets vingar lyfter, och motorerna driver det framåt. Helikoptern har vingar som snurrar och kan stå stilla i luften. Ballongen svävar, och raketen når ända ut i rymden!¦An aeroplane's wings lift it, and its engines push it forward. A helicopter has a spinning wing and can hover. A balloon drifts along, and a rocket reaches all the way to space!¦Крылья поднимают самолёт, а двигатели толкают его вперёд. У вертолёта крыло вращается, и он может висеть на месте. Воздушный шар парит, а ракета долетает до космоса!",
       ldTilesSc(4, [
         ldTile("✈️", "flygplan", "aeroplane", "самолёт"),
         ldTile("🚁", "helikopter", "helicopter", "вертолёт"),
@@ -328,7 +328,7 @@ ldSub(
       ldStp(
         "År 1903 flög bröderna Wright det första planet med motor. Färden varade i 12 sekunder och var 37 meter lång. Mindre än 70 år senare gick människor på månen!¦In 1903 the Wright brothers made the first powered flight. It lasted 12 seconds and covered 37 metres. Less than 70 years later, people walked on the Moon!¦В 1903 году братья Райт впервые подняли в воздух самолёт с мотором. За 12 секунд он пролетел 37 метров. Не прошло и 70 лет, как люди ступили на Луну!",
         ldTilesSc(3, [
-          ldTile("🛩️", "1903: 12 sekunder", "1903: 12 seconds", "1903: 12 секунд"),
+          ldTile("🛩️", "1903: 12 sekunder", "1903: 12 seconds", "1903: 12 секунд"),
           ldTile("📏", "37 meter", "37 metres", "37 метров"),
           ldTile("🌕", "månen, 1969", "the Moon, 1969", "Луна, 1969"),
         ]),
