@@ -27,15 +27,14 @@ export function historySummary(entry: ReplayEntry): string {
   return `${whenText(entry.when)} · ${line}`
 }
 
+/** Each adds to the filled list, whose rows stand in the order of the entries. */
+export const historyExtras: ((list: HTMLElement, entries: ReplayEntry[]) => void)[] = []
+
 export function renderHistory(): void {
   $("histTitle").textContent = t("hist_title")
   $("histClose").textContent = t("close")
   const list = $("histList")
   const entries = replayLoad()
-  if (!entries.length) {
-    draw(list, html`<p class="histnone">${t("hist_empty")}</p>`)
-    return
-  }
   list.replaceChildren(
     ...entries.map(entry => {
       const row = element(
@@ -47,6 +46,8 @@ export function renderHistory(): void {
       return row
     }),
   )
+  if (!entries.length) draw(list, html`<p class="histnone">${t("hist_empty")}</p>`)
+  for (const add of historyExtras) add(list, entries)
 }
 
 /** The lines need the activities' texts, so the sheet may have to wait for them. */

@@ -36,8 +36,11 @@ export const door: Activity = {
     name: { sv: "Tiloas bokspelare", en: "Tiloa's Book-player", ru: "Книжки Тилоа" },
     draw: box => draw(box, xvHubSvg()),
   },
-  // inside the app, files arrive and servers are asked without a tap
   started() {
+    import("./library/sent-replays.ts")
+      .then(({ sbWire }) => sbWire())
+      .catch(error => console.warn("Sent replays can't be opened:", error))
+    // inside the app, files arrive and servers are asked without a tap
     if (hasBridge()) openRoom("xv").catch(error => console.warn("The books can't be opened:", error))
   },
   open: () => import("./room.ts"),

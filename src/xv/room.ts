@@ -2,6 +2,7 @@ import { $ } from "../kit/page.ts"
 import type { Room } from "../shell/activity.ts"
 import { addSigns } from "../shell/signs.ts"
 import { onPress } from "../shell/widgets.ts"
+import { library } from "./library/wing.ts"
 import { maker } from "./maker/wing.ts"
 import { SPEAKER } from "./pictures.ts"
 import { wireReader, xvStop } from "./reader/reader.ts"
@@ -28,7 +29,7 @@ export function xvWire(): void {
 const player: Room = { markup, wire: xvWire, stop: xvStop, screens: { xvhome: xvRenderHome } }
 
 /** The room's wings, in the order in which they are wired and stopped. */
-const WINGS: Room[] = [player, maker]
+const WINGS: Room[] = [player, maker, library]
 
 const inWings = (work: (wing: Room) => void) => WINGS.forEach(work)
 

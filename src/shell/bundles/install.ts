@@ -65,7 +65,7 @@ async function offer(bundle: PackBundle): Promise<void> {
 }
 
 /** Content changed: everything that shows it is drawn again. */
-async function reload(): Promise<void> {
+export async function reloadContent(): Promise<void> {
   await loadAll()
   inRooms(room => room.contentChanged?.())
 }
@@ -86,7 +86,7 @@ export async function doInstall(): Promise<void> {
     go.disabled = false
     return
   }
-  await reload()
+  await reloadContent()
   if (shownBundle !== bundle) return
   say(tf("inst_done", { name: bundle.info.name }))
   show("instGo", false)
@@ -103,7 +103,7 @@ export async function renderInstalled(): Promise<void> {
       remove.disabled = true
       try {
         await removeBundle(name)
-        await reload()
+        await reloadContent()
       } catch {
         // the store refused, so the bundle is still there
         remove.disabled = false

@@ -7,6 +7,7 @@ import { XV_HOOKS } from "../hooks.ts"
 import type { XvBook } from "../model/book.ts"
 import { type BookData, numberOr, xvPaths } from "../model/description.ts"
 import { xvButtonRow, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
+import { asText, titleSlug, xvfSlug } from "../slugs.ts"
 import type { BookRecord } from "../sources.ts"
 import { XV } from "../state.ts"
 import { xvt } from "../texts.ts"
@@ -31,6 +32,8 @@ export const mediaTypeOf = (path: string): string =>
 export interface ImportOptions {
   /** The file replaces this book, whatever id it carries. */
   forceId?: string
+  /** Without `forceId`: the id on the shelf for the one that the file carries. */
+  placeOf?(id: string): string
   /** Ask before replacing a book of the same id. */
   ask?: boolean
   drive?: Partial<BookRecord["drive"]>
@@ -46,19 +49,7 @@ export interface ImportResult {
   kept?: true
 }
 
-const asText = (value: unknown): string => (isText(value) || typeof value === "number" ? String(value) : "")
-
-const slug = (text: string, others: RegExp): string =>
-  text
-    .toLowerCase()
-    .replace(others, "-")
-    .replace(/^-+|-+$/g, "")
-
-/** What a book's id becomes on the shelf; it may be empty. */
-export const idSlug = (id: unknown): string => slug(asText(id), /[^a-z0-9-]+/g)
-
-export const bookIdOf = (data: BookData): string =>
-  idSlug(data.id) || slug(data.title, /[^a-z0-9]+/g) || "book"
+export const bookIdOf = (data: BookData): string => xvfSlug(data.id) || titleSlug(data.title) || "book"
 
 const isBook = (data: unknown): data is BookData =>
   isRecord(data) &&
@@ -97,10 +88,10 @@ async function openBookFile(file: File) {
 export async function xvImportFile(
   file: File,
   pack: Partial<BookRecord["pack"]> | null = null,
-  { forceId, ask, drive, feed }: ImportOptions = {},
+  { forceId, placeOf = id => id, ask, drive, feed }: ImportOptions = {},
 ): Promise<ImportResult> {
   const { data, files } = await openBookFile(file)
-  const id = (data.id = forceId || bookIdOf(data))
+  const id = (data.id = forceId || placeOf(bookIdOf(data)))
   const old = XV.books.find(book => book.id === id)
   if (old && ask && !(await xvAskReplace(old, data)))
     return { id, title: old.title, pages: old.pages.length, replaced: false, kept: true }

@@ -1,0 +1,193 @@
+import { element, html } from "../../kit/markup.ts"
+import { errorText } from "../../shell/content.ts"
+import { idbGetAll } from "../../shell/objects.ts"
+import { S, saveSettings } from "../../shell/settings.ts"
+import { withSigns } from "../../shell/signs.ts"
+import { bigButton, chip, onPress } from "../../shell/widgets.ts"
+import { textOr } from "../model/description.ts"
+import { DRIVE, nativeHas, nativeTry, xvdCall } from "../native.ts"
+import { xvButtonRow, xvOpenSheet, xvParagraph, xvTell } from "../sheet.ts"
+import { xvImportFile, xvImportLine } from "../shelf/import.ts"
+import { xvpShow } from "../shelf/pack-sheet.ts"
+import { xvFinish, xvSay } from "../shelf/shelf.ts"
+import { TickList } from "../shelf/ticks.ts"
+import type { BookRecord } from "../sources.ts"
+import { xvt } from "../texts.ts"
+import { rowsOf } from "./answers.ts"
+import {
+  type DriveEntry,
+  ENTRY,
+  type InstalledBook,
+  isPack,
+  onlyOne,
+  xvdOnePackRule,
+  xvdStatus,
+} from "./drive-rules.ts"
+import { addChips, addMessage, fillList, pasteButton, xvdrInput } from "./parts.ts"
+import { Run } from "./run.ts"
+
+/* Books from a shared Drive folder. */
+
+export interface DriveOptions {
+  /** One file is chosen, and it replaces this book. */
+  forceId?: string
+  title?: string
+  /** Shown in place of the saved folder. */
+  folder?: string
+}
+
+/** `stack` leads from the start folder to the one on show. */
+export const XVD = Object.assign(new Run(DRIVE), {
+  stack: [] as { id: string; name: string }[],
+  opts: {} as DriveOptions,
+})
+
+export const xvdAvailable = (): boolean => nativeHas("driveList")
+
+export async function xvdInstalled(): Promise<InstalledBook[]> {
+  const records = await idbGetAll<BookRecord>("xvels").catch(() => [])
+  return records.map(([id, record]) => ({
+    id,
+    title: textOr(record?.data?.title) || id,
+    drive: record?.drive,
+  }))
+}
+
+export function xvdOpen(options: DriveOptions = {}): void {
+  XVD.opts = options
+  const id = options.folder || textOr(S.xv.drive?.folder)
+  XVD.stack = [{ id, name: xvt("drive.root") }]
+  if (!xvdAvailable()) xvTell([xvt("drive.native")], xvt("drive.title"))
+  else if (id) xvdShowFolder()
+  else xvdSetup()
+}
+
+export function xvdSetup(): void {
+  xvOpenSheet(xvt("drive.title"), body => {
+    const say = (text: string) => (message.textContent = text)
+    xvParagraph(body, xvt("drive.intro"))
+    const field = xvdrInput(body, xvt("drive.link"))
+    const save = bigButton(xvt("drive.save"), "start", () => {
+      const folder = textOr(nativeTry("driveFolderId", field.value))
+      if (!folder) return say(xvt("drive.badlink"))
+      S.xv.drive = { folder }
+      saveSettings()
+      xvdOpen(XVD.opts)
+    })
+    xvButtonRow(body, pasteButton(field, say), save)
+    const message = addMessage(body)
+  })
+}
+
+function walk(stack: typeof XVD.stack): void {
+  XVD.stack = stack
+  xvdShowFolder()
+}
+
+function folderRow(folder: DriveEntry): HTMLElement {
+  const row = element(
+    html`<button type="button" class="xvtick xvfolder">${withSigns(`📁 ${folder.name}`)}</button>`,
+  )
+  onPress(row, () => walk([...XVD.stack, folder]))
+  return row
+}
+
+function buildFolder(body: HTMLElement): void {
+  const { stack, opts } = XVD
+  const oneFile = !!opts.forceId
+  const older: DriveEntry[] = []
+  if (oneFile) xvParagraph(body, xvt("drive.forbook", { title: opts.title ?? "" }))
+  const head = addChips(
+    body,
+    stack.length > 1 && ["drive.up", () => walk(stack.slice(0, -1))],
+    ["drive.refresh", xvdShowFolder],
+    ["drive.change", xvdSetup],
+  )
+  head.prepend(element(html`<b class="xvpath">${stack.map(folder => folder.name).join(" / ")}</b>`))
+
+  const button = bigButton("", "start", () => get(ticks.ticked(), false))
+  const ticks: TickList<DriveEntry> = new TickList(button, ({ length: n }) =>
+    xvt(oneFile ? "drive.fetchone" : "drive.fetch", { n }),
+  )
+  ticks.rule = oneFile ? onlyOne : xvdOnePackRule
+  const tickers = ticks.tickers(row => !isPack(row.item))
+  body.append(ticks.list, ...(oneFile ? [] : [tickers]), button)
+  const message = addMessage(body, xvt("drive.reading"))
+
+  function get(entries: DriveEntry[], noAsk: boolean): void {
+    ticks.lock()
+    head.classList.add("hidden")
+    void xvdFetch(entries, message, button, noAsk)
+  }
+
+  function draw([{ entries }, installed]: [Record<string, unknown>, InstalledBook[]]): string {
+    for (const item of rowsOf(ENTRY, entries)) {
+      if (item.folder) {
+        ticks.list.append(folderRow(item))
+        continue
+      }
+      const status = xvdStatus(item, installed)
+      const badge = xvt(`drive.st.${status}`)
+      ticks.add({
+        item,
+        title: item.name,
+        note: item.mod,
+        status,
+        badge,
+        ticked: oneFile ? false : undefined,
+      })
+      if (status === "newer") older.push(item)
+    }
+    ticks.count()
+    if (older.length)
+      tickers.append(chip(xvt("drive.older", { n: older.length }), false, () => get(older, true)))
+    return ticks.list.childElementCount ? "" : xvt("drive.empty")
+  }
+
+  const coming = Promise.all([xvdCall("driveList", [stack.at(-1)!.id]), xvdInstalled()])
+  void fillList(message, coming, draw, error => xvt("drive.err", { why: errorText(error) }))
+}
+
+export function xvdShowFolder(): void {
+  xvOpenSheet(xvt("drive.title"), buildFolder)
+}
+
+export async function xvdFetch(
+  entries: DriveEntry[],
+  message: HTMLElement,
+  button: HTMLButtonElement,
+  noAsk: boolean,
+): Promise<void> {
+  if (!entries.length) return
+  button.disabled = true
+  const { forceId } = XVD.opts
+  const upToPack = entries.slice(0, entries.findIndex(isPack) + 1 || undefined)
+  let pack: File | undefined
+  const lines = await XVD.cancellable(message, () =>
+    XVD.each(upToPack, {
+      title: entry => entry.name,
+      progress(about, bytes = 0) {
+        message.textContent = xvt("drive.getting", { ...about, mb: Math.round(bytes / 1048576) })
+        xvSay(message.textContent)
+      },
+      cancelled: xvt("drive.cancelled"),
+      async work(entry, progress) {
+        const { id: fid, name, mod } = entry
+        const file = await XVD.file("driveGet", [fid, name], name, progress)
+        if (isPack(entry)) {
+          pack = file
+          return
+        }
+        const done = await xvImportFile(file, null, {
+          forceId,
+          ask: !forceId && !noAsk,
+          drive: { fid, name, mod },
+        })
+        return forceId ? xvt("rep.done", { ...done }) : xvImportLine(done)
+      },
+    }),
+  )
+  if (XVD.stop) pack = undefined
+  await xvFinish(pack ? [] : lines)
+  if (pack) await xvpShow(pack)
+}

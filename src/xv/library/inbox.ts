@@ -1,0 +1,90 @@
+import { $ } from "../../kit/page.ts"
+import { onPress } from "../../shell/widgets.ts"
+import { type BridgeAnswer, nativeCall, type Progress, xvfCall } from "../native.ts"
+import { xvOpenSheet, xvTell } from "../sheet.ts"
+import { xvImportFile, xvImportLine } from "../shelf/import.ts"
+import { xvFinish, xvShelfButton } from "../shelf/shelf.ts"
+import { asText, xvfSlug } from "../slugs.ts"
+import { xvt } from "../texts.ts"
+import { type Listed, listedOf, listing, unlessRefused } from "./answers.ts"
+import { xvdOpen } from "./drive.ts"
+import { bookFacts, change, failed, failedPlainly, gettingInto, LEVELS, XVDR } from "./drop.ts"
+import { xvdrDoors, xvdrInvites } from "./invitations.ts"
+import {
+  type Action,
+  addCard,
+  addChips,
+  addList,
+  addMessage,
+  askFirst,
+  fillList,
+  tellResult,
+} from "./parts.ts"
+import { xvdrLibrary } from "./shared.ts"
+
+/* The owner's inbox: the books that invited people have sent. */
+
+export const xvdrOwnerAvailable = (): boolean => Object.values(xvdrDoors()).includes(true)
+
+async function toShelf({ id }: Listed, progress: Progress): Promise<string> {
+  const file = await XVDR.file("dropOwnerGet", [id], `${id}.xvel`, progress)
+  const done = await xvImportFile(file, null, { ask: true })
+  await xvFinish([])
+  return xvImportLine(done)
+}
+
+const toDownloads = ({ id, title }: Listed, progress: Progress): Promise<string> =>
+  XVDR.turn(async () => {
+    const { path } = await xvfCall("dropOwnerGet", [id], progress)
+    const name = `${xvfSlug(title)}-${xvfSlug(id.slice(-5))}.xvel`
+    return xvt("drop.inbox.saved", { where: unlessRefused(nativeCall("dropSaveCopy", path, name)) })
+  })
+
+function actionsOf(book: Listed, message: HTMLElement): Action[] {
+  const get = (way: typeof toShelf) => async () => {
+    XVDR.stop = false
+    tellResult(message, await way(book, gettingInto(message, book)).catch(failed))
+  }
+  const approve = (level: string): Action => [
+    `lib.approve.${level}`,
+    () => change(message, ["dropOwnerApprove", book.id, level], xvdrInbox),
+  ]
+  const remove: Action = [
+    "drop.inbox.del",
+    () => change(message, ["dropOwnerDelete", book.id], xvdrInbox, failedPlainly),
+  ]
+  return [
+    ["drop.inbox.shelf", get(toShelf)],
+    ["drop.inbox.pc", get(toDownloads)],
+    ...LEVELS.map(approve),
+    ["drop.inbox.del", () => askFirst(xvt("drop.inbox.delask", { title: book.title }), remove)],
+  ]
+}
+
+function build(body: HTMLElement): void {
+  addChips(body, ["drive.refresh", xvdrInbox], ["drop.inv.title", xvdrInvites], ["lib.title", xvdrLibrary])
+  const list = addList(body)
+  const message = addMessage(body, xvt("drop.inbox.reading"))
+  function draw(answer: BridgeAnswer): string {
+    const books = listedOf(answer.books)
+    for (const book of books)
+      addCard(list, book.title, xvt("drop.inbox.row", bookFacts(book)), ...actionsOf(book, message))
+    const folder = asText(answer.folder)
+    if (folder) addCard(list, "", xvt("drop.drive.info"), ["drop.drive.open", () => xvdOpen({ folder })])
+    return books.length ? "" : xvt("drop.inbox.empty")
+  }
+  void fillList(message, listing("dropOwnerInbox"), draw, failedPlainly)
+}
+
+export function xvdrInbox(): void {
+  if (xvdrOwnerAvailable()) xvOpenSheet(xvt("drop.inbox.title"), build)
+  else xvTell([xvt("drop.owner.native")], xvt("drop.inbox.title"))
+}
+
+export const showInboxButton = (): void =>
+  xvShelfButton("xvInbox", xvt("drop.inbox.btn"), xvdrOwnerAvailable())
+
+export function xvdrWire(): void {
+  showInboxButton()
+  onPress($("xvInbox"), xvdrInbox)
+}

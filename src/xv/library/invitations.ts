@@ -1,0 +1,125 @@
+import { element, html } from "../../kit/markup.ts"
+import { bigButton } from "../../shell/widgets.ts"
+import { type BridgeAnswer, nativeHas, nativeJson, nativeTry, xvfCall } from "../native.ts"
+import { xvButtonRow, xvChipRow, xvOpenSheet } from "../sheet.ts"
+import { asText } from "../slugs.ts"
+import { xvt } from "../texts.ts"
+import { listing, rowsOf, shaped } from "./answers.ts"
+import { change, failed, failedPlainly, SHEETS, xvdrDate } from "./drop.ts"
+import {
+  type Action,
+  addCard,
+  addChips,
+  addList,
+  addMessage,
+  askFirst,
+  fillList,
+  xvdrInput,
+} from "./parts.ts"
+
+/* The owner invites people to send books: family to the server ("w"), strangers into the Drive ("d"). */
+
+/** `uses` and `exp` limit only older invitations; `rev` is switched off. */
+export const INVITATION = { kind: "w", id: "", name: "", uses: 0, used: 0, exp: 0, rev: false }
+
+type Invitation = typeof INVITATION
+
+/** The kinds of invitation that this build can make. */
+export const xvdrDoors = () => shaped({ web: false, drive: false }, nativeJson("dropOwnerDoors"))
+
+export function invitationState({ rev, exp, uses, used }: Invitation): "rev" | "expired" | "full" | "active" {
+  if (rev) return "rev"
+  if (exp && exp < Date.now() / 1000) return "expired"
+  return uses && used >= uses ? "full" : "active"
+}
+
+function noteOf(invitation: Invitation): string {
+  const { uses, used, exp } = invitation
+  const st = xvt(`drop.st.${invitationState(invitation)}`)
+  if (uses || exp) return xvt("drop.inv.row.lim", { used, uses: uses || "∞", date: xvdrDate(exp) || "∞", st })
+  return xvt(used === 1 ? "drop.inv.row.1" : "drop.inv.row", { used, st })
+}
+
+export function xvdrInvites(): void {
+  xvOpenSheet(xvt("drop.inv.title"), body => {
+    addChips(body, ["drop.inv.new", xvdrNewInvite], ["drop.inbox.title", SHEETS.inbox])
+    const list = addList(body)
+    const message = addMessage(body, xvt("drop.inbox.reading"))
+    function draw({ invites, errors }: BridgeAnswer): string {
+      for (const invitation of rowsOf(INVITATION, invites)) {
+        const { kind, id, name } = invitation
+        const revoke: Action = [
+          "drop.inv.revoke",
+          () => change(message, ["dropOwnerRevoke", kind, id], xvdrInvites, failedPlainly),
+        ]
+        const ask: Action = ["drop.inv.revoke", () => askFirst(xvt("drop.inv.revokeask", { name }), revoke)]
+        const active = invitationState(invitation) === "active"
+        addCard(list, `${kind === "d" ? "☁" : "🏠"} ${name}`, noteOf(invitation), active && ask)
+      }
+      if (Array.isArray(errors) && errors.length)
+        return xvt("drop.err", { why: errors.map(asText).join(" ") })
+      return list.childElementCount ? "" : xvt("drop.inv.none")
+    }
+    void fillList(message, listing("dropOwnerInvites"), draw, failedPlainly)
+  })
+}
+
+/** When nothing else works, the text stays selected, to be copied by hand. */
+async function copy(area: HTMLTextAreaElement): Promise<boolean> {
+  try {
+    await navigator.clipboard.writeText(area.value)
+    return true
+  } catch {
+    area.select()
+    return document.execCommand("copy")
+  }
+}
+
+function showInvitation(box: HTMLElement, code: string, message: HTMLElement): void {
+  const area = element<HTMLTextAreaElement>(
+    html`<textarea class="xvletter" rows="6" readonly aria-label="${xvt("drop.inv.title")}"></textarea>`,
+  )
+  area.value = `${xvt("drop.inv.msg")}\n\n${code}`
+  box.append(area)
+  const buttons = xvButtonRow(
+    box,
+    bigButton(xvt("drop.inv.copy"), "", async () => {
+      if (!(await copy(area))) return
+      message.textContent = xvt("drop.inv.copied")
+      message.scrollIntoView({ block: "nearest" })
+    }),
+  )
+  if (nativeHas("dropShareText"))
+    buttons.append(bigButton(xvt("drop.inv.share"), "", () => nativeTry("dropShareText", area.value)))
+  buttons.scrollIntoView({ block: "nearest" })
+}
+
+export function xvdrNewInvite(): void {
+  const { web, drive } = xvdrDoors()
+  const kinds = [...(web ? ["w"] : []), ...(drive ? ["d"] : [])]
+  let kind = kinds[0] ?? "w"
+  xvOpenSheet(xvt("drop.inv.new"), body => {
+    const field = xvdrInput(body, xvt("drop.inv.name"))
+    const offered = kinds.map(one => [one, xvt(`drop.kind.${one}`)] as const)
+    xvChipRow(body, xvt("drop.inv.kind"), offered, kind, picked => (kind = picked))
+    const message = addMessage(body)
+    const box = body.appendChild(document.createElement("div"))
+    const make = bigButton(xvt("drop.inv.make"), "start", async () => {
+      const name = field.value.trim()
+      message.textContent = xvt(name ? "drop.checking" : "drop.inv.noname")
+      if (!name) return
+      make.disabled = true
+      try {
+        // no limit of books, no end date
+        const { text } = await xvfCall("dropOwnerInvite", [kind, name, 0, 0])
+        message.textContent = xvt("drop.inv.made", { name })
+        box.replaceChildren()
+        showInvitation(box, asText(text), message)
+      } catch (error) {
+        message.textContent = failed(error)
+      }
+      make.disabled = false
+    })
+    xvButtonRow(body, make)
+  })
+}

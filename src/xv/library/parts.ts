@@ -1,0 +1,95 @@
+import { element, html } from "../../kit/markup.ts"
+import { openDialog } from "../../shell/dialog.ts"
+import { withSigns } from "../../shell/signs.ts"
+import { t } from "../../shell/texts.ts"
+import { bigButton, chip } from "../../shell/widgets.ts"
+import { xvmSteadyInput } from "../maker/caret.ts"
+import { xvParagraph, xvTell } from "../sheet.ts"
+import { xvt } from "../texts.ts"
+
+/* What the library's sheets are made of. */
+
+/** A chip: its text's key and what it does. */
+export type Action = [key: string, action: () => void]
+
+export function addChips(parent: HTMLElement, ...actions: (Action | false)[]): HTMLElement {
+  const row = parent.appendChild(element(html`<div class="chips xvactions"></div>`))
+  for (const one of actions) if (one) row.append(chip(xvt(one[0]), false, one[1]))
+  return row
+}
+
+export function addMessage(body: HTMLElement, text = ""): HTMLElement {
+  const line = xvParagraph(body, text, "xvnote")
+  line.classList.add("xvstatus")
+  line.setAttribute("aria-live", "polite")
+  return line
+}
+
+/** A list that scrolls by itself, so that the message line stays in sight. */
+export const addList = (body: HTMLElement): HTMLElement =>
+  body.appendChild(element(html`<div class="xvticks"></div>`))
+
+export function addCard(
+  list: HTMLElement,
+  title: string,
+  note: string,
+  ...actions: (Action | false)[]
+): void {
+  const card = element(html`<div class="xvcard"><b>${withSigns(title)}</b><small>${note}</small></div>`)
+  addChips(list.appendChild(card), ...actions)
+}
+
+/** Draws a list when it comes, unless another sheet has taken the place by then. `draw` gives the message. */
+export async function fillList<T>(
+  message: HTMLElement,
+  coming: Promise<T>,
+  draw: (found: T) => string,
+  failed: (error: unknown) => string,
+): Promise<void> {
+  try {
+    const found = await coming
+    if (message.isConnected) message.textContent = draw(found)
+  } catch (error) {
+    message.textContent = failed(error)
+  }
+}
+
+/** Is the sheet of this element still before the user? */
+export const inSight = (part: HTMLElement): boolean => part.isConnected && !part.closest(".hidden")
+
+/** A result gets a sheet of its own when the replace question has taken the one that it belongs to. */
+export function tellResult(message: HTMLElement, line: string): void {
+  if (message.isConnected) message.textContent = line
+  else xvTell([line])
+}
+
+export function xvdrInput(body: HTMLElement, hint: string): HTMLInputElement {
+  const holder = element(
+    html`<div class="xvfield"><input type="text" placeholder="${hint}" aria-label="${hint}"
+      autocapitalize="off" autocomplete="off" spellcheck="false" /></div>`,
+  )
+  const field = body.appendChild(holder).querySelector("input")!
+  xvmSteadyInput(field)
+  return field
+}
+
+export const pasteButton = (field: HTMLInputElement, say: (text: string) => void): HTMLElement =>
+  bigButton(xvt("drive.paste"), "", async () => {
+    try {
+      field.value = await navigator.clipboard.readText()
+      say("")
+    } catch {
+      say(xvt("drive.pastefail"))
+    }
+  })
+
+/** A question above the sheet, before something that can't be undone. */
+export function askFirst(question: string, [key, action]: Action): void {
+  openDialog("xvAskDlg", {
+    body: question,
+    buttons: [
+      { label: xvt(key), kind: "no", action },
+      { label: t("cancel"), kind: "quiet" },
+    ],
+  })
+}

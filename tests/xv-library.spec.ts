@@ -1,0 +1,364 @@
+import { bookFile, packFile, sampleBook, zip } from "../src/xv/fixtures.testing.ts"
+import { expect, expectFits, fastClock, openHub, type Page, test } from "./page.ts"
+import { installNative, type NativeSetup } from "./xv-native.ts"
+import { addFiles, bookTile, closeSheet, openShelf, sheet, storedSettings } from "./xv-shelf.ts"
+
+const book = (id: string, title = id) => bookFile(sampleBook({ id, title }))
+const served = (id: string, title = id) => book(id, title).toString("base64")
+const listed = (id: string, more = {}) => ({ id, title: id, pages: 4, size: 1048576, sha256: "1", ...more })
+
+const press = (page: Page, name: string | RegExp, within = "#xvDlgBody") =>
+  page.locator(within).getByRole("button", { name, exact: true }).first().tap()
+const tick = (page: Page, name: string) => page.locator(".xvtick:visible", { hasText: name }).tap()
+const badges = (page: Page) => page.locator(".xvbadge:visible")
+const ticked = (page: Page) => page.locator(".xvtick:has(:checked) b")
+
+const change = (page: Page, setup: NativeSetup) =>
+  page.evaluate(({ answers, ...rest }) => {
+    Object.assign(standIn, rest)
+    Object.assign(standIn.answers, answers)
+  }, setup)
+const calls = (page: Page, name: string) =>
+  page.evaluate(name => standIn.calls.filter(call => call[0] === name).map(call => call.slice(1)), name)
+const called = (page: Page, name: string, times: number) =>
+  expect.poll(async () => (await calls(page, name)).length).toBe(times)
+
+/** The app comes back to the foreground, more than five minutes later. */
+const comeBackLater = (page: Page) =>
+  page.evaluate(() => {
+    const { now } = Date
+    Date.now = () => now() + 400_000
+    document.dispatchEvent(new Event("visibilitychange"))
+  })
+
+/** The app with only those of its servers that the test names. */
+async function inApp(page: Page, has: string, setup: NativeSetup = {}) {
+  await fastClock(page)
+  const without = ["feed", "packs", "drop"].filter(one => one !== has).map(one => `${one}Available`)
+  await page.addInitScript(installNative, { without, ...setup })
+}
+
+const CODE = JSON.stringify({ has: true, owner: false })
+
+test("a browser has only the Drive button, which says why it can't help", async ({ page }) => {
+  await openShelf(page)
+  await expect(
+    page.locator("#xvFeed:visible, #xvInbox:visible, #xvFeedBadge:visible, #xvNews:visible"),
+  ).toHaveCount(0)
+  await page.locator("#xvDrive").tap()
+  await closeSheet(page, "only works in the app")
+})
+
+test("the server's list: a badge on a metered network, a failure, a question and a cancel", async ({
+  page,
+}) => {
+  const books = [listed("bad"), listed("Ant", { title: "<b>Ant" }), listed("cat"), listed("dog")]
+  const files = { Ant: served("other", "Ant"), cat: served("cat"), dog: served("dog") }
+  await inApp(page, "feed", {
+    files,
+    answers: { feedList: { books }, feedUnmetered: false },
+    hangs: ["feedGet dog"],
+  })
+  await openShelf(page)
+  await addFiles(page, { "cat.xvel": book("cat") })
+  await closeSheet(page, "was added")
+  await page.locator("#xvFeedBadge").tap()
+  await expect(badges(page)).toHaveText(["new", "new", "in the app", "new"])
+  await expect(ticked(page)).toHaveText(["bad", "<b>Ant", "dog"])
+  await expectFits(page)
+  await tick(page, "cat")
+  await tick(page, "dog")
+  await press(page, "Get selected (3)")
+  await expect(sheet(page)).toContainText("Replace")
+  await page.locator("#xvDlgBtns button").tap()
+  await closeSheet(
+    page,
+    'bad: not foundThe book "Ant" was added (4 pages).The book "cat" was kept as it was.',
+  )
+  await expect(bookTile(page, "ant")).toBeVisible()
+
+  await page.locator("#xvFeed").tap()
+  await expect(badges(page)).toHaveText(["new", "fetched", "in the app", "new"])
+  await tick(page, "bad")
+  await press(page, "Get selected (1)")
+  await called(page, "feedGet", 4)
+  await press(page, "Cancel")
+  await expect(sheet(page)).toHaveText("Cancelled.")
+  await closeSheet(page)
+  await change(page, { fails: { feedList: "offline" } })
+  await page.locator("#xvFeed").tap()
+  await closeSheet(page, "Could not read the server: offline")
+})
+
+test("books come by themselves, once, and never push one another off the shelf", async ({ page }) => {
+  const books = [listed("a b"), listed("A.B"), listed("Ёж"), listed("Кот")]
+  const files = Object.fromEntries(books.map(({ id }) => [id, served("own", id)]))
+  await inApp(page, "feed", { files, answers: { feedList: { books } } })
+  await page.route("**/xv/index.json", route => route.fulfill({ json: { books: [] } }))
+  await openHub(page, { ui: "en" })
+  await closeSheet(page, '"Кот" was added')
+  await change(page, { answers: { feedList: { books: books.with(2, listed("Ёж", { sha256: "2" })) } } })
+  await comeBackLater(page)
+  await closeSheet(page, '"Ёж" was added')
+  expect((await calls(page, "feedGet")).slice(4)).toEqual([["Ёж"]])
+  await page.locator("#tileXv").tap()
+  await expect(page.locator(".xvbook .name")).toHaveText(["a b", "Ёж", "Кот"])
+})
+
+const bundle = (key: string) =>
+  zip({ "packs/a.json": JSON.stringify({ cards: { [key]: { word: { sv: key }, prims: [] } } }) })
+
+test("the server's packs: quietly on the bare hub, by hand in the shell's dialog", async ({ page }) => {
+  const packs = [listed("Farm_Animals 2"), listed("Лес")]
+  const files = {
+    "Farm_Animals 2": bundle("a").toString("base64"),
+    Лес: bundle("b").toString("base64"),
+    junk: btoa("junk"),
+  }
+  await inApp(page, "packs", { files, answers: { packsList: { packs: [] } } })
+  await openHub(page, { ui: "en" })
+  await called(page, "feedClean", 1)
+  await page.locator("#hubGear").tap()
+  await page.locator("#pkfBtn").tap()
+  await expect(page.locator("#instBody")).toHaveText("No packs on the server yet.")
+  await page.locator("#instCancel").tap()
+  await change(page, { answers: { packsList: { packs } } })
+  await comeBackLater(page)
+  await called(page, "feedClean", 3)
+  await page.locator("#pkfBtn").tap()
+  await expect(badges(page)).toHaveText(["new", "new"])
+  expect(await calls(page, "packsGet")).toEqual([])
+  await page.locator("#instCancel").tap()
+  await page.locator("#setClose").tap()
+  await comeBackLater(page)
+  await called(page, "packsGet", 2)
+  await page.locator("#hubGear").tap()
+  await expect(page.locator(".instrow")).toHaveText([/^farm_animals-2 /, /^pack-\w+ /])
+
+  const now = [listed("junk"), listed("Farm_Animals 2", { sha256: "2" }), packs[1]]
+  await change(page, { answers: { packsList: { packs: now } } })
+  await page.locator("#pkfBtn").tap()
+  await expect(badges(page)).toHaveText(["new", "changed", "up to date"])
+  await expectFits(page)
+  await page.locator("#instGo").tap()
+  await expect(page.locator("#instBody p")).toHaveText([
+    "junk: There is nothing to install in those files.",
+    "Done! Installed: Farm_Animals 2",
+  ])
+  await page.locator("#instCancel").tap()
+
+  await change(page, { hangs: ["packsGet"] })
+  await page.locator("#pkfBtn").tap()
+  await page.locator("#instGo").tap()
+  await called(page, "packsGet", 5)
+  await page.locator("#instCancel").tap()
+  await expect(page.locator("#instBody")).toHaveText("Stopped.")
+  await page
+    .locator("#packFile")
+    .setInputFiles({ name: "own.zip", mimeType: "application/zip", buffer: bundle("c") })
+  await page.locator("#instGo").tap()
+  await expect(page.locator("#instBody")).toHaveText("Done! Installed: own")
+  await called(page, "packsGet", 5)
+})
+
+test("Drive: a link, folders, a changed book, a pack, a cancel, and one file for one book", async ({
+  page,
+}) => {
+  const entry = (id: string, name: string, mod = "May") => ({ id, name, mod })
+  const entries = [
+    { id: "sub", name: "More", folder: true },
+    entry("c", "cat.xvel"),
+    entry("d", "dog.xvel"),
+    entry("p", "all.xvpack"),
+  ]
+  const files = { c: served("cat"), d: served("dog"), p: packFile([[sampleBook()]]).toString("base64") }
+  await inApp(page, "", { files, answers: { "driveList top": { entries } }, hangs: ["driveGet d"] })
+  await openShelf(page)
+  await page.locator("#xvDrive").tap()
+  await press(page, "Save and show the books")
+  await expect(sheet(page)).toContainText("does not look like a link")
+  await sheet(page).locator("input").fill("https://example.org/folders/top")
+  await press(page, "Save and show the books")
+  await tick(page, "More")
+  await expect(sheet(page)).toContainText(/The Drive folder \/ More.*No books/s)
+  await press(page, "‹ Up")
+  await tick(page, "all.xvpack")
+  await expect(ticked(page)).toHaveText(["all.xvpack"])
+  await expectFits(page)
+  await press(page, "All")
+  await press(page, "Get ticked books (2)")
+  await called(page, "driveGet", 2)
+  await press(page, "Cancel")
+  await closeSheet(page, 'The book "cat" was added (4 pages).Cancelled.')
+
+  await change(page, {
+    hangs: [],
+    answers: { "driveList top": { entries: entries.with(1, entry("c", "new.xvel", "June")) } },
+  })
+  await page.locator("#xvDrive").tap()
+  await press(page, "Replace all older (1)")
+  await closeSheet(page, '"cat" was added')
+  await bookTile(page, "cat").locator('[data-do="replace"]').tap()
+  await press(page, /Get from Drive/)
+  await expect(badges(page)).toHaveText(["fetched", "new", "pack"])
+  await expect(ticked(page)).toHaveCount(0)
+  await tick(page, "new.xvel")
+  await tick(page, "dog.xvel")
+  await press(page, "Replace with the chosen one")
+  await closeSheet(page, 'The book "dog" was replaced')
+  await expect(page.locator(".xvbook")).toHaveAttribute("data-id", "cat")
+
+  await page.locator("#xvDrive").tap()
+  await tick(page, "all.xvpack")
+  await press(page, "Get ticked books (1)")
+  await expect(ticked(page)).toHaveCount(0)
+  await expect(page.locator(".xvtick b")).toHaveText(["The cat"])
+})
+
+test("an invitation is pasted, and a stopped sending goes on with the rest", async ({ page }) => {
+  await inApp(page, "drop", { answers: { dropCheck: { left: 5, exp: 1893499200, up_mb: 100 } } })
+  await openShelf(page)
+  await addFiles(page, { "a.xvel": book("ant"), "b.xvel": book("bee") })
+  await closeSheet(page, "bee")
+  await page.locator("#xvGear0").tap()
+  await press(page, /^Code/)
+  await press(page, "Check")
+  await expect(sheet(page)).toContainText("This does not look like an invitation.")
+  await sheet(page).locator("input").fill("an invitation")
+  await press(page, "Check")
+  await expect(sheet(page)).toContainText(
+    "Kim's code: Family.This month: up 0.0 / 100 MB, down 0.0 MB (no limit).",
+  )
+  await expect(page.locator("#xvDrive")).toBeHidden()
+  await press(page, "Send a book")
+  await expect(sheet(page)).toContainText("you can send 5 more books. It is good until 1/1/2030.")
+  await tick(page, "ant")
+  await tick(page, "bee")
+  await expectFits(page)
+  // the first upload goes through, the second one hangs
+  await page.evaluate(() =>
+    Object.defineProperty(standIn, "hangs", {
+      get: () => (standIn.exported.length === 2 ? ["dropSend"] : []),
+    }),
+  )
+  await press(page, "Send the 2 chosen books")
+  await expect(sheet(page)).toContainText("Book 2 of 2: bee - Sending... 50 %")
+  await press(page, "Cancel")
+  await expect(sheet(page)).toContainText(
+    "Sent 1 of 2 books. You can send the ones that are left again. Stopped.",
+  )
+  await change(page, { fails: { dropSend: "413 too big" } })
+  await press(page, 'Send "bee"')
+  await expect(sheet(page)).toContainText("It did not work: The book is too big to send.")
+  await change(page, { fails: {} })
+  await press(page, 'Send "bee"')
+  await expect(sheet(page)).toContainText("The book is now with the receiver.")
+  const sent = await page.evaluate(() =>
+    standIn.exported.map(({ name, mode }) => `${mode} ${name.slice(0, 3)}`),
+  )
+  expect(sent).toEqual(["keep ant", "keep bee", "keep bee", "keep bee"])
+  await press(page, "Use another invitation")
+  await expect(page.locator("#xvNews")).toBeHidden()
+})
+
+test("library and news: only a real import counts as seen, and a failure stops no other book", async ({
+  page,
+}) => {
+  const books = ["cat", "bad", "dog"].map(id => listed(id, { key: id }))
+  await inApp(page, "drop", {
+    files: { cat: served("cat"), dog: served("dog") },
+    answers: { dropMine: CODE, dropLibrary: { books } },
+  })
+  await openShelf(page)
+  await expect(page.locator("#xvNews .on")).toContainText("3 new")
+  await addFiles(page, { "cat.xvel": book("cat") })
+  await closeSheet(page, "was added")
+  await press(page, /Library/, "#xvNews")
+  await press(page, "To my shelf")
+  await expect(sheet(page)).toContainText("Replace")
+  await page.locator("#xvDlgBtns button").tap()
+  await closeSheet(page, "was kept as it was")
+  expect((await storedSettings(page)).libseen).toBeUndefined()
+  await page.locator("#xvNews .on").tap()
+  await press(page, "Get them all")
+  await expect(sheet(page)).toContainText("It did not work: bad: not found")
+  await expect(bookTile(page, "dog")).toBeVisible()
+  await change(page, { files: { bad: served("bad"), cat: served("cat") } })
+  await press(page, "Get them all")
+  await expect(sheet(page)).toContainText("Done:")
+  expect((await storedSettings(page)).libseen).toMatchObject({ bad: "1", dog: "1" })
+})
+
+test("the owner's inbox, library and invitations", async ({ page }) => {
+  const id = "x/../1"
+  const invites = [
+    { kind: "w", id: "1", name: "Eva", used: 1 },
+    { kind: "d", id: "2", name: "Old", exp: 86400 },
+    { kind: "w", id: "3", name: "Off", exp: 86400, rev: true },
+    { kind: "w", id: "4", name: "Full", uses: 2, used: 2 },
+  ]
+  const answers = {
+    dropMine: JSON.stringify({ has: true, owner: true }),
+    dropOwnerDoors: JSON.stringify({ web: false, drive: true }),
+    dropOwnerInbox: { books: [listed(id, { title: "<i>Cat" })], folder: "strangers" },
+    dropOwnerInvites: { invites },
+    dropLibrary: { books: [listed("lib", { level: "family" })] },
+  }
+  await inApp(page, "drop", { answers, files: { [id]: served("cat") }, hangs: ["dropOwnerInbox"] })
+  await openShelf(page)
+  await page.locator("#xvInbox").tap()
+  await press(page, "Invitations")
+  await change(page, { hangs: [] })
+  await expect(page.locator(".xvcard small")).toHaveText([
+    "1 book sent · may send",
+    /^0 of ∞ books · until .*1970 · expired/,
+    /switched off/,
+    "2 of 2 books · until ∞ · used up",
+  ])
+  await expect(page.locator(".xvcard button")).toHaveCount(1)
+  await press(page, "Switch off")
+  await press(page, "Switch off", "#xvAskDlg")
+  await called(page, "dropOwnerInvites", 2)
+  await press(page, "Invite someone")
+  await press(page, "Make the invitation")
+  await expect(sheet(page)).toContainText("Write a name first.")
+  await sheet(page).locator("input").fill(" Bo ")
+  await press(page, "Make the invitation")
+  await press(page, "Share...")
+  expect((await calls(page, "dropShareText"))[0][0]).toMatch(/^Hi! .*\n\ninvitation for Bo$/)
+  await closeSheet(page)
+
+  await page.locator("#xvInbox").tap()
+  await press(page, /^Save in Downloads/)
+  await expect(sheet(page)).toContainText("Saved: Downloads/i-cat-1.xvel")
+  await expectFits(page)
+  await press(page, "Put on my shelf")
+  await expect(sheet(page)).toContainText('"cat" was added')
+  await press(page, "Delete")
+  await press(page, "Cancel", "#xvAskDlg")
+  await press(page, "Share: Guest")
+  await called(page, "dropOwnerInbox", 3)
+  await press(page, "Library")
+  await expect(page.locator(".xvcard button")).toHaveText([
+    "To my shelf",
+    "Level: Guest",
+    "Level: only me",
+    "Remove from library",
+  ])
+  await change(page, { fails: { dropOwnerLibDelete: "offline" } })
+  await press(page, "Remove from library")
+  await press(page, "Remove from library", "#xvAskDlg")
+  await closeSheet(page, "It did not work: offline")
+  await page.locator("#xvInbox").tap()
+  await press(page, /Open the Drive folder/)
+  const changes = await page.evaluate(() =>
+    standIn.calls.filter(([name]) => /Revoke|Invite$|Approve|Delete|driveList/.test(String(name))),
+  )
+  expect(changes).toEqual([
+    ["dropOwnerRevoke", "w", "1"],
+    ["dropOwnerInvite", "d", "Bo", 0, 0],
+    ["dropOwnerApprove", id, "guest"],
+    ["dropOwnerLibDelete", "lib"],
+    ["driveList", "strangers"],
+  ])
+})
