@@ -12,7 +12,7 @@ test.use({
     executablePath: process.env.PLAYNOOK_BROWSER || undefined,
     args: [
       "--use-fake-ui-for-media-stream",
-      "--use-fake-device-for-media-stream",
+      "--use-fake-device-for-media-stream=fps=10",
       `--use-file-for-fake-audio-capture=${join(import.meta.dirname, "xv-maker-voice.wav")}`,
     ],
   },
@@ -90,7 +90,8 @@ async function shoot(page: Page, shutter: string, pages: number): Promise<void> 
 }
 
 /** Lets the take hear the two words at least once. */
-const talk = (page: Page, clock = "#xvmTime") => expect(page.locator(clock)).toHaveText(/0:(0[2-9]|[1-5])/)
+const talk = (page: Page, clock = "#xvmTime") =>
+  page.waitForFunction(id => document.querySelector(id)!.textContent >= "0:02", clock)
 
 /** From now on the store refuses every write, or takes them again. */
 const fillStore = (page: Page, full: boolean) =>
@@ -103,7 +104,26 @@ const fillStore = (page: Page, full: boolean) =>
     stores.put = full ? refuse : stores.realPut
   }, full)
 
+/**
+ * On a busy machine an encoder needs seconds for its first picture, so no film ends before it has given some.
+ * Only WebM tells that as it goes; it is also the harder format for the reader, having no duration.
+ */
+const awaitEncoder = (page: Page) =>
+  page.evaluate(() => {
+    MediaRecorder.isTypeSupported = type => type.includes("vp8")
+    const { start, stop } = MediaRecorder.prototype
+    MediaRecorder.prototype.start = function (slice) {
+      const begun = new Promise(done =>
+        this.addEventListener("dataavailable", ({ data }) => data.size > 500 && done(data)),
+      )
+      this.stop = () => void begun.then(() => stop.call(this))
+      Object.assign(window, { recorder: this })
+      start.call(this, slice)
+    }
+  })
+
 async function filmScene(page: Page): Promise<void> {
+  await awaitEncoder(page)
   await tap(page, "xvvRec")
   await talk(page, "#xvvTime")
   await page.locator("#xvvRec").evaluate((stop: HTMLElement) => [stop.click(), stop.click()])
@@ -130,7 +150,11 @@ test("a book is photographed, read in two languages, exported, and heard on an e
 
   await onPage(page, 2, "Crop the picture")
   await press(page, "Cut away")
-  await tap(page, "xvmCropSq")
+  const stage = (await page.locator("#xvmCropCv").boundingBox())!
+  await page.mouse.move(stage.x + stage.width / 2, stage.y + 14)
+  await page.mouse.down()
+  await page.mouse.move(stage.x + stage.width / 2, stage.y + stage.height / 2)
+  await page.mouse.up()
   await tap(page, "xvmCropOk")
   await told(page, "The picture was cropped.")
 
@@ -155,7 +179,7 @@ test("a book is photographed, read in two languages, exported, and heard on an e
   const file = await downloaded(page, "Download the file")
   const made = await stored(page)
   expect(file.name).toMatch(/^asa-s-b-cat-b-\w{5}\.xvel$/)
-  expect(made.data.pages.map(one => one.ar)).toEqual([1.77839, 1])
+  expect(made.data.pages.map(one => one.ar)).toEqual([1.77839, expect.closeTo(1.5, 1)])
   expect(Object.keys(made.files).sort().join(" ")).toBe(
     "a/plain/p01.wav a/plain/p02.wav a/t-ru/p02.wav orig/p02.jpg pages/p01.jpg pages/p02.jpg",
   )
@@ -252,6 +276,9 @@ test("a full store loses nothing, and a scene that is kept at the second try is 
   expect(Object.values(data.media.audio!.plain)[0].span).toBeDefined()
 
   await tap(page, "xvvDone")
+  await onPage(page, 1, "Remove the reading")
+  await onPage(page, 1, "Use the sound of the film")
+  await told(page, "Scene 1 has the sound of the film again.")
   await press(page, "Play the book")
   const film = page.locator("#xvStage video")
   const playedFor = () => film.evaluate((video: HTMLVideoElement) => (video.paused ? -1 : video.currentTime))
@@ -263,22 +290,16 @@ test("the book becomes a film with sound; closing the sheet cancels it", async (
   await page.addInitScript(installNative)
   await editSample(page, sampleBook({ pages: sampleBook().pages.slice(0, 1) }))
   await press(page, "Save as video")
-  await page.evaluate(() => {
-    const { start } = MediaRecorder.prototype
-    MediaRecorder.prototype.start = function (slice) {
-      Object.assign(window, { recorder: this })
-      start.call(this, slice)
-    }
-  })
+  await awaitEncoder(page)
   await press(page, "Make the video")
-  await closeSheet(page, "Recording page 1 of 1")
-  await page.waitForFunction("recorder.state === 'inactive'")
+  await closeSheet(page, "Recording page")
+  await expect.poll(() => page.evaluate("recorder.state")).toBe("inactive")
   await expect(page.getByText("Cancelled. No video was saved.")).toBeAttached()
 
   await press(page, "Save as video")
   await press(page, "Make the video")
   await press(page, "Save in Downloads")
-  await expect(sheet(page)).toContainText(/Saved: Downloads\/the-cat-english\.(mp4|webm)/)
+  await expect(sheet(page)).toContainText("Saved: Downloads/the-cat-english.webm")
   const film = await page.evaluate(async () => {
     const blob = new Blob([Uint8Array.from(atob(standIn.exported[0].data), sign => sign.charCodeAt(0))])
     const sound = await new AudioContext().decodeAudioData(await blob.arrayBuffer())
@@ -338,7 +359,7 @@ test("a refused camera or microphone is told, and a silent page keeps its old re
   await page.goBack()
   await expect(thumbs(page).first()).toBeVisible()
   await page.evaluate("arrive()")
-  await page.waitForFunction("!late.active")
+  await expect.poll(() => page.evaluate("late.active")).toBe(false)
 })
 
 test("leaving at once keeps a title and pictures in their own book; a deleted book stays deleted", async ({

@@ -14,6 +14,16 @@ export function stopStream(stream: MediaStream | null): void {
   for (const track of stream?.getTracks() ?? []) track.stop()
 }
 
+function joined(chunks: Float32Array[], length: number): Float32Array {
+  const all = new Float32Array(length)
+  let at = 0
+  for (const chunk of chunks) {
+    all.set(chunk, at)
+    at += chunk.length
+  }
+  return all
+}
+
 let xvrWorkletReady: Promise<void> | null = null
 
 /** An open microphone with one running take. Cutting hands the take over, and the next begins without a gap. */
@@ -84,15 +94,17 @@ export class XvMic {
     return this.samples / this.rate
   }
 
+  /** Joining minutes of sound takes longer than a press may wait, so it is left to whoever reads the take. */
   cut(): Take {
-    const raw = new Float32Array(this.samples)
-    let at = 0
-    for (const chunk of this.chunks) {
-      raw.set(chunk, at)
-      at += chunk.length
-    }
+    const { chunks, samples, rate } = this
+    let raw: Float32Array | undefined
     this.discard()
-    return { raw, rate: this.rate }
+    return {
+      rate,
+      get raw() {
+        return (raw ??= joined(chunks, samples))
+      },
+    }
   }
 
   close(): void {

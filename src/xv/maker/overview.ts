@@ -76,7 +76,7 @@ function actions(book: Draft, track: string): HTMLElement {
     button("mbtn go", `▶ ${xvt("mk.play")}`, () => xvmPlay(book), some),
     button("mbtn", `📤 ${xvt("mk.export")}`, () => xvmExport(book), some),
     button("mbtn", xvt("vid.btn"), () => xvmVideoSheet(book), some),
-    button("mbtn xvmwhole", xvt("ai.btn"), xvmAiSheet),
+    button("mbtn", xvt("ai.btn"), xvmAiSheet),
   )
 }
 

@@ -72,6 +72,8 @@ export function xvmSplitSheet(book: Draft, page: Page): void {
   change({})
   xvOpenSheet(xvt("pg.split.title"), body => {
     xvParagraph(body, xvt("pg.split.info"), "xvnote")
-    body.append(box("xvmlist", preview, ways, box("xvvolume xvmslider", place, slider), one, skip, all))
+    body.append(
+      box("xvmlist xvmsplitting", preview, ways, box("xvvolume xvmslider", place, slider), one, skip, all),
+    )
   })
 }

@@ -29,6 +29,7 @@ export const troubleText = (error: unknown): string =>
 export function showTrouble(error: unknown): void {
   XVM.msg = troubleText(error)
   xvmShowMsg()
+  $("xvmMsg")?.scrollIntoView({ block: "nearest" })
 }
 
 let tasks = 0
