@@ -35,6 +35,8 @@ const missing = path => named.add(path) && !existsSync(onDisk(path))
 const soundAt = f => ({ f, ms: lengthMs(onDisk(f)) })
 const table = async (keys, make) =>
   Object.fromEntries(await Promise.all([...new Set(keys)].map(async key => [key, await make(key)])))
+/** A dash never ends a line: it belongs to what is said after it. */
+const typeset = text => text.replace(/([–—]) /g, "$1\u00a0")
 const stemsOf = text => xvTokenize(text).map(token => xvWordStem(token[3]))
 
 /** Speaks those of the [path, text] that are missing. */
@@ -56,7 +58,10 @@ async function wordsOf(language, text) {
 }
 
 async function synthesised(path, make, peak) {
-  if (missing(path)) await encode(level(make(), peak), RATE, onDisk(path), 28)
+  if (missing(path)) {
+    const from = `-f f32le -ar ${RATE} -ac 1 -i -`.split(" ")
+    await encode([{ from, file: onDisk(path) }], 28, Buffer.from(level(make(), peak).buffer))
+  }
   return soundAt(path)
 }
 
@@ -116,8 +121,8 @@ async function makeBook(tab, name) {
     const id = `p${String(i + 1).padStart(2, "0")}`
     pages.push({
       id,
-      text: page.sv,
-      texts: { en: page.en, ru: page.ru },
+      text: typeset(page.sv),
+      texts: { en: page.en, ru: typeset(page.ru) },
       ...(await paint(tab, pictures[i], `xv/${name}/${id}.webp`)),
       wide: page.wide,
       enter_fx: page.enter,

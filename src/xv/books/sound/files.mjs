@@ -12,17 +12,16 @@ export const run = (program, args, input) =>
   })
 
 export async function samplesOf(file, rate) {
-  const raw = ["-t", "f32", "-c", "1", "-r", `${rate}`, "-"]
-  const bytes = file.endsWith(".wav")
-    ? await run("sox", ["-D", file, ...raw])
-    : await run("ffmpeg", ["-v", "error", "-i", file, ...`-f f32le -ac 1 -ar ${rate} -`.split(" ")])
+  const bytes = await run("ffmpeg", ["-v", "error", "-i", file, ...`-f f32le -ac 1 -ar ${rate} -`.split(" ")])
   return new Float32Array(new Uint8Array(bytes).buffer)
 }
 
-export function encode(samples, rate, file, kbits) {
-  mkdirSync(dirname(file), { recursive: true })
-  const options = `-y -v error -f f32le -ar ${rate} -ac 1 -i - -map_metadata -1 -fflags +bitexact -flags:a +bitexact -c:a libopus -b:a ${kbits}k`
-  return run("ffmpeg", [...options.split(" "), file], Buffer.from(samples.buffer))
+/** Writes each { from, file }, where `from` is the encoder's arguments for reading the sound. */
+export function encode(list, kbits, input) {
+  const plain = `-map_metadata -1 -fflags +bitexact -flags:a +bitexact -c:a libopus -b:a ${kbits}k`.split(" ")
+  for (const { file } of list) mkdirSync(dirname(file), { recursive: true })
+  const outputs = list.flatMap(({ file }, i) => ["-map", `${i}`, ...plain, file])
+  return run("ffmpeg", ["-y", "-v", "error", ...list.flatMap(one => one.from), ...outputs], input)
 }
 
 /** The last Ogg page counts the samples, at 48 a ms; the header tells how many of the first are not played. */
