@@ -7,7 +7,7 @@ import { dialogOpen } from "../../shell/dialog.ts"
 import { historyExtras, historySummary } from "../../shell/history.ts"
 import { openReplay, replayLoad } from "../../shell/replay.ts"
 import { inRoom } from "../../shell/rooms.ts"
-import { addSigns, withSigns, writeText } from "../../shell/signs.ts"
+import { addSigns, writeText } from "../../shell/signs.ts"
 import { bigButton, chip, onPress } from "../../shell/widgets.ts"
 import { canHandOver, canSendBack, xvmSendToNative } from "../handover.ts"
 import { xvButtonRow, xvOpenSheet, xvParagraph } from "../sheet.ts"
@@ -81,7 +81,7 @@ export function sbDecorateHistory(list: HTMLElement, entries: ReplayEntry[]): vo
   if (!sbAvailable()) return
   for (const [i, row] of [...list.querySelectorAll(".histrow")].slice(0, entries.length).entries()) {
     const pair = element(
-      html`<div class="sbrow"><button type="button" class="mbtn" aria-label="${xvt("sb.send")}">${withSigns("✉")}</button></div>`,
+      html`<div class="sbrow"><button type="button" class="mbtn" aria-label="${xvt("sb.send")}"><span class="sign">✉${ENVELOPE}</span></button></div>`,
     )
     const mail = pair.querySelector("button")!
     onPress(mail, () => inRoom("xv", mail, () => sbAsk(entries[i])))
