@@ -1,0 +1,198 @@
+import { describe, expect, it } from "vitest"
+import { type Card, cardLabel, cardLabels, cardsOf, cdiff, newRng } from "../cards.ts"
+import { CG_DEFAULTS, type CgSettings } from "../defaults.ts"
+import { atDraw, mark } from "../meld/window.testing.ts"
+import { cgt } from "../texts.ts"
+import { cnAiDecide, cnAiDraw, cnChooseDiscard, cnPlanMelds } from "./ai.ts"
+import { games } from "./game.ts"
+import { cnDeck, cnMeldOk, cnMinOpen } from "./melds.ts"
+import { CanastaMatch, CanastaRound, CN_REFUSALS } from "./rules.ts"
+import type { CanastaWindow } from "./window.ts"
+
+const KINGS = "KS KS KH KH KC KC KD"
+
+interface Laid {
+  pile?: string
+  stock?: string
+  /** The melds of the person's side. */
+  melds?: string[]
+  frozen?: boolean
+  settings?: Partial<CgSettings>
+}
+
+/** Four seats, the person to draw; every other seat holds a four. A card named again is of the second pack. */
+function table(
+  hand: string,
+  { pile = "4S", stock = "9C 9D", melds = [], frozen = false, settings }: Laid = {},
+) {
+  const win = atDraw<CanastaWindow>(games[0], 4, settings)
+  const deck = cnDeck()
+  const take = (text: string): Card[] =>
+    cardsOf(text).map(
+      ([rank, suit]) =>
+        deck.splice(
+          deck.findIndex(card => card[0] === rank && card[1] === suit),
+          1,
+        )[0],
+    )
+  const round = Object.assign(win.rnd!, {
+    hands: [hand, "4H", "4C", "4D"].map(take),
+    pile: take(pile),
+    stock: take(stock),
+    melds: [new Map(melds.map(take).map(meld => [meld[0][0], meld])), new Map()],
+    opened: [melds.length > 0, false],
+    red3: [[], []] as Card[][],
+    frozen,
+  })
+  return { win, round }
+}
+
+describe("the rules", () => {
+  it("know melds and the opening minimum", () => {
+    const melds = ["7S 7H 2C", "7S 7H 7C 2C JkX", "7S 7H 7C 7D 2C 2H 2D"]
+    const others = ["7S 7H", "7S 7H 2C 2H", "3S 3C 3S", "7S 7H 8H", "7S 7S 7H 7H 7C 2C 2H 2D 2S"]
+    expect([...melds, ...others].filter(text => cnMeldOk(cardsOf(text)))).toEqual(melds)
+    expect([-5, 0, 1499, 1500, 2999, 3000].map(cnMinOpen)).toEqual([15, 50, 50, 90, 90, 120])
+  })
+
+  it("freeze the pile under a turned wild card or red three, which leaves the game", () => {
+    const turned: Card[] = [
+      [3, "H", 0],
+      [2, "D", 1],
+      [9, "D", 1],
+    ]
+    const rest = cdiff(cnDeck(), turned)
+    const round = new CanastaRound(
+      2,
+      0,
+      [...rest.slice(0, 22), ...turned, ...rest.slice(22)],
+      newRng(1),
+      CG_DEFAULTS,
+      [0, 0],
+    )
+    expect([cardLabels(round.pile), round.frozen, round.red3]).toEqual(["2♦ 9♦", true, [[], []]])
+  })
+
+  it("replace drawn red threes", () => {
+    const { round } = table("5S", { stock: "3H 3D 8S 9S 10S", settings: { cn_draw: 2 } })
+    round.resolveDraw(0, "stock")
+    expect([round.hands[0], round.red3[0]].map(cardLabels)).toEqual(["5♠ 8♠ 9♠", "3♥ 3♦"])
+  })
+
+  it.each<[string, Laid, string[]]>([
+    ["AS AH 2C 5S", { pile: "4S AD" }, ["A♠ A♥", "A♠ 2♣", "A♠ A♥ 2♣"]],
+    ["AS AH 2C 5S", { pile: "4S AD", frozen: true }, ["A♠ A♥"]],
+    ["7S 7H JkX 5S", { pile: "AS 7D" }, ["7♠ Jk★", "7♠ 7♥ Jk★"]],
+    ["5S 6S", { pile: "7D", melds: ["7S 7H 7C"] }, [""]],
+    ["7D 6S", { pile: "7D", melds: ["7S 7H 7C"], frozen: true }, []],
+    ["3S 3C 2S 2H", { pile: "3S", melds: [KINGS] }, []],
+    ["2S 2H 5S", { pile: "2C", melds: [KINGS] }, []],
+    ["AS AH", { pile: "AD" }, []],
+  ])("let %s take %j with %j", (hand, laid, options) => {
+    expect(table(hand, laid).round.pileOptions(0).map(cardLabels)).toEqual(options)
+  })
+
+  it("go out with a pile take that empties the hand, and score the side", () => {
+    const { round } = table("AS AH", { pile: "AD", melds: [KINGS, "5S 5S 5H 5H 5C 2C 2D"] })
+    round.red3 = [cardsOf("3H"), cardsOf("3D 3D")]
+    round.resolveDraw(0, "pile", round.hands[0])
+    expect(round.result).toEqual({ delta: [570 + 365 + 60 + 100 + 100 - 5, -200 - 10], out: 0 })
+  })
+
+  it.each([
+    [true, -805],
+    [false, 795],
+  ])("with negative red threes %s give %i for all four and no canasta", (cn_red3_neg, points) => {
+    const { round } = table("", { settings: { cn_red3_neg } })
+    round.red3[0] = cardsOf("3H 3H 3D 3D")
+    expect(round.sidePoints(0)).toBe(points)
+  })
+
+  it("play on after a tie at the top, but not beyond 40 deals", () => {
+    const match = Object.assign(new CanastaMatch(4, CG_DEFAULTS, newRng(1)), { scores: [5100, 5100] })
+    expect(match.isOver()).toBe(false)
+    match.round_index = 40
+    expect(match.isOver()).toBe(true)
+  })
+})
+
+describe("the computer", () => {
+  const levels = ["easy", "normal", "hard"] as const
+
+  it("takes a small frozen pile only when hard", () => {
+    const { round } = table("AS AH 5S", { pile: "2C 4S AD", frozen: true })
+    expect(levels.map(level => cnAiDraw(round, 0, level)[0])).toEqual(["stock", "stock", "pile"])
+  })
+
+  it.each<[string, string[], (typeof levels)[number], string[]]>([
+    ["2C 5S 6S", ["KS KS KH KH KC KC"], "easy", ["2♣"]],
+    ["AS AH 2C 5S 6S", [], "normal", ["A♠ A♥ 2♣"]],
+    ["AS AH 2C 5S 6S", [], "easy", []],
+    ["KS KH KC 5S 6S", [], "hard", []],
+    ["AS AH AC 5S", [], "hard", []],
+  ])("plans from %s beside %j at %s: %j", (hand, melds, level, plan) => {
+    expect(cnPlanMelds(table(hand, { melds }).round, 0, level).map(([cards]) => cardLabels(cards))).toEqual(
+      plan,
+    )
+  })
+
+  it("when hard, keeps what the other side has melded", () => {
+    const { round } = table("2C 5S 8S 8H QD")
+    round.melds[1].set(5, cardsOf("5H 5C 5D"))
+    expect(levels.map(level => cardLabel(cnChooseDiscard(round, 0, level)))).toEqual(["5♠", "5♠", "Q♦"])
+  })
+
+  it("gives the deal up with one card and no canasta", () => {
+    const { win, round } = table("AS AH", { pile: "4S AD" })
+    round.resolveDraw(0, "pile", round.hands[0])
+    cnAiDecide(round, 0, "hard")
+    expect([win.journal.at(-1)!.m, round.result]).toEqual(["giveUp", { delta: [50, -10], out: null }])
+  })
+})
+
+describe("the window", () => {
+  it("counts an opening over several lays, which can be taken back", () => {
+    const { win, round } = table("KS KS KH 5S 5H 5C 8S 8H 8C QS")
+    const lay = (labels: string) => {
+      mark(win, labels)
+      win.actLay()
+    }
+    win.onHotspot("stock")
+    lay("K♠ K♠ K♥")
+    lay("5♠ 5♥ 5♣")
+    expect([round.pendingPoints(0), win.meldGroups().map(group => group.cls)]).toEqual([
+      45,
+      ["pending", "pending"],
+    ])
+    mark(win, "Q♠")
+    win.actDiscard()
+    expect(win.status).toContain(CN_REFUSALS.pending)
+    round.undoPending(0)
+    expect(round.hands[0]).toHaveLength(11)
+    lay("K♠ K♠ K♥")
+    lay("8♠ 8♥ 8♣")
+    expect([round.opened[0], [...round.melds[0].keys()]]).toEqual([true, [13, 8]])
+  })
+
+  it("adds a joker by a tap on the own meld, and says why other lays are refused", () => {
+    const { win, round } = table("JkX 5S 6S", { melds: ["7S 7H 7C", KINGS] })
+    win.onHotspot("stock")
+    mark(win, "Jk★")
+    win.actLay()
+    expect(win.status).toContain(CN_REFUSALS.wild)
+    win.onHotspot("meld:0:13")
+    expect(win.status).toContain(CN_REFUSALS.natural)
+    expect(win.onHotspot("meld:1:7")).toBe(false)
+    win.onHotspot("meld:0:7")
+    expect(cardLabels(round.melds[0].get(7)!)).toBe("7♠ 7♥ 7♣ Jk★")
+    for (const [reason, text] of Object.entries(CN_REFUSALS)) expect(cgt(`cn_why_${reason}`)).toBe(text)
+  })
+
+  it("ends the deal for a person who has no action left, and says why", () => {
+    const { win, round } = table("AS AH", { pile: "4S AD" })
+    mark(win, "A♠ A♥")
+    win.onHotspot("pile")
+    expect(win.journal.map(record => record.m)).toEqual(["resolveDraw", "giveUp"])
+    expect(win.roundSummary(round).at(-1)).toMatch(/^You: one card left/)
+  })
+})

@@ -1,0 +1,206 @@
+import type { PkRng } from "../../pk/rng.ts"
+import { sortBy } from "../../pk/tuples.ts"
+import type { BoardSpec } from "../board.ts"
+import { type Card, cardSortKey } from "../cards.ts"
+import { chart } from "../dialog.ts"
+import type { MeldSource } from "../meld/round.ts"
+import { type MeldGroup, MeldWindow } from "../meld/window.ts"
+import { choiceField, type SettingsField } from "../reading.ts"
+import { HUMAN } from "../round.ts"
+import { cgt, fillFormats } from "../texts.ts"
+import { cnAiDecide } from "./ai.ts"
+import { cnCanastaKind, cnWild } from "./melds.ts"
+import { CanastaMatch, type CanastaRound, CN_BONUS, CnAssert } from "./rules.ts"
+import "./style.css"
+
+export class CanastaWindow extends MeldWindow<CanastaRound, CanastaMatch> {
+  static override GID = "canasta"
+  static override PREFIX = "cn"
+  static override PLAYERS_KEY = "cn_players" as const
+  static override PLAYER_CHOICES = [2, 3, 4]
+  static override RULES_DIR = "Canasta"
+  static override DECISIONS = ["resolveDraw", "layMeld", "undoPending", "discardCard", "giveUp"]
+
+  override get pickAtDraw(): boolean {
+    return true
+  }
+
+  get partners(): boolean {
+    return !!this.match?.partners
+  }
+
+  override playersLabelKey(): string {
+    return "lobby_players_cn"
+  }
+
+  // Deciding
+
+  override buildMatch(rng: PkRng): CanastaMatch {
+    return new CanastaMatch(this.num_players, { ...this.settings }, rng)
+  }
+
+  override aiDecide(_kind: string, seat: number): void {
+    cnAiDecide(this.rnd!, seat, this.difficulty)
+  }
+
+  override simplestDecide(kind: string, seat: number): void {
+    const round = this.rnd!
+    if (kind === "draw" && round.stock.length > 0) round.resolveDraw(seat, "stock")
+    else if (kind === "draw") round.resolveDraw(seat, "pile", round.pileOptions(seat)[0])
+    else if (round.pending.length > 0) round.undoPending(seat)
+    else if (round.stuck(seat)) round.giveUp()
+    else round.discardCard(seat, round.hands[seat][0])
+  }
+
+  override humanDecide(kind: string): void {
+    if (kind === "act" && this.rnd!.stuck(HUMAN)) {
+      this.rnd!.giveUp()
+      this.done()
+      // the last deal of a match has no summary to say it
+      this.setStatus(this.endLine(this.rnd!))
+    } else super.humanDecide(kind)
+  }
+
+  override drawFrom(tag: MeldSource): void {
+    if (tag === "stock") super.drawFrom(tag)
+    else if (this.rnd!.pileTakeOk(HUMAN, this.picked))
+      this.act(round => round.resolveDraw(HUMAN, "pile", this.picked))
+    else this.fail("cn_pile_no")
+  }
+
+  /** Makes the person's move, or says in his language why it is refused. */
+  private act(move: (round: CanastaRound) => void): void {
+    try {
+      move(this.rnd!)
+    } catch (error) {
+      if (!(error instanceof CnAssert)) throw error
+      this.fail("cn_cannot", { why: cgt(`cn_why_${error.reason}`) })
+      return
+    }
+    this.moved()
+  }
+
+  override onHotspot(tag: string): boolean {
+    const [kind, side, rank] = tag.split(":")
+    if (kind !== "meld") return super.onHotspot(tag)
+    if (!this.actState() || Number(side) !== this.rnd!.side(HUMAN)) return false
+    if (this.picked.length === 0) this.fail("meld_pick_first")
+    else this.act(round => round.layMeld(HUMAN, this.picked, Number(rank)))
+    return true
+  }
+
+  override actLay(): void {
+    if (this.actState()) this.act(round => round.layMeld(HUMAN, this.picked))
+  }
+
+  override actDiscard(): void {
+    if (!this.actState()) return
+    if (this.picked.length !== 1) this.fail("meld_pick_one")
+    else this.act(round => round.discardCard(HUMAN, this.picked[0]))
+  }
+
+  override extraButtons(): HTMLButtonElement[] {
+    const undo = () => {
+      this.rnd!.undoPending(HUMAN)
+      this.done()
+    }
+    return this.rnd!.pending.length > 0 ? [this.barButton(cgt("cn_undo_btn"), false, undo)] : []
+  }
+
+  // What is shown
+
+  override drawStatus(): string {
+    return cgt("cn_draw_status", { n: this.rnd!.draw_n })
+  }
+
+  override actStatus(): string {
+    return cgt("cn_act_status")
+  }
+
+  /** What follows a line while the person's cards are pending. */
+  private get pendingNote(): string {
+    const n = this.rnd!.pendingPoints(HUMAN)
+    return n > 0 ? `  ${cgt("cn_pending", { n })}` : ""
+  }
+
+  override handBanner(): string {
+    if (this.waitsFor("draw")) return cgt("cn_draw_hint")
+    return this.actState() ? cgt("cn_act_hint") + this.pendingNote : ""
+  }
+
+  override handOrder(hand: readonly Card[]): Card[] {
+    return sortBy(hand, card => [cnWild(card) ? 1 : 0, cardSortKey(card)])
+  }
+
+  override colorSeat(seat: number): number {
+    return this.rnd!.side(seat)
+  }
+
+  /** A side that hasn't opened shows its pending cards instead. */
+  override meldGroups(): MeldGroup[] {
+    const round = this.rnd!
+    return round.melds.flatMap((melds, side) => {
+      const pending = round.pending.filter(group => group[0] === side).map(group => group[1])
+      return sortBy([...new Set([...melds.keys(), ...pending])], rank => rank).map(rank => {
+        const meld = melds.get(rank) ?? round.pendingCards(round.current, rank)
+        const cards = sortBy(meld, card => [cnWild(card) ? 1 : 0, card[1]])
+        return {
+          cards,
+          owners: cards.map(() => side),
+          tag: `meld:${side}:${rank}`,
+          mine: side === round.side(HUMAN),
+          area: side,
+          cls: melds.has(rank) ? (cnCanastaKind(cards) ?? "") : "pending",
+          cardCls: cards.map(card => (cnWild(card) ? "wild" : "")),
+        }
+      })
+    })
+  }
+
+  override roundHeadLines(round: CanastaRound): [string, string] {
+    const n = round.openingNeed(HUMAN)
+    const opening = n > 0 ? cgt("cn_need_open", { n }) + this.pendingNote : cgt("cn_opened")
+    return [
+      `${this.dealLine()}    ${cgt(round.frozen ? "cn_frozen" : "cn_open_pile")}`,
+      `${opening}    ${cgt("rm_target_line", { n: this.match!.target })}`,
+    ]
+  }
+
+  override boardSpec(): BoardSpec {
+    const round = this.rnd
+    return {
+      cols: ["cn_canastas", "cn_red3", "label_score"].map(key => [cgt(key)]),
+      rows: this.entityNames().map((name, side) => [
+        name,
+        [[round?.canastas(side) ?? 0], [round?.red3[side].length ?? 0], [this.match!.scores[side]]],
+      ]),
+    }
+  }
+
+  /** Why the deal ended. */
+  private endLine({ out_player, gave_up }: CanastaRound): string {
+    if (gave_up !== null) return cgt("cn_gave_up", { name: this.names[gave_up] })
+    if (out_player === null) return cgt("rm_sum_stock")
+    return fillFormats(cgt("rm_sum_out").replace("+50", `+${CN_BONUS.out}`), { name: this.names[out_player] })
+  }
+
+  override roundSummary(round: CanastaRound): string[] {
+    return [...this.scoreLines(round.delta), this.endLine(round)]
+  }
+
+  override settingsFields(): SettingsField[] {
+    return [
+      choiceField("cn_draw", cgt("cn_set_draw"), n => cgt("cn_draw_n", { n })),
+      choiceField("cn_out", cgt("cn_set_out"), n => cgt("cn_out_n", { n })),
+      ["check", "cn_red3_neg", cgt("cn_set_red3neg")],
+      choiceField("cn_target", cgt("rm_set_target")),
+    ]
+  }
+
+  override rulesVisuals() {
+    const { mixed: black, natural: red, red3, red3all, out } = CN_BONUS
+    const points = { low: 5, high: 10, wild: 20, joker: 50, black, red, red3, red3all, out, win: 5000 }
+    const rows = Object.entries(points).map(([row, n]) => [cgt(`chart_cn_${row}`), n] as const)
+    return { scoring: chart(cgt("chart_cn_title"), rows) }
+  }
+}

@@ -1,0 +1,4 @@
+import { benchGame } from "../bench.testing.ts"
+import { games } from "./game.ts"
+
+benchGame(games[0], { longest: { rm_target: 750 } })

@@ -1,0 +1,227 @@
+import { append } from "../../kit/markup.ts"
+import { SFX } from "../../shell/sound.ts"
+import { type Card, cdiff, chas } from "../cards.ts"
+import { cgBack, type HandLook, type Meld, meldArea, place, topCard } from "../draw.ts"
+import type { CardMatch } from "../match.ts"
+import { HUMAN } from "../round.ts"
+import type { TableOptions } from "../table.ts"
+import { cgt } from "../texts.ts"
+import { TrickWindow } from "../window.ts"
+import type { MeldRound, MeldSource, SharedMelds, TableMeld } from "./round.ts"
+import "./style.css"
+
+export const SEAT_COLORS = ["#e0a83a", "#5ab0e0", "#e06a6a", "#7fd37f", "#c58be0", "#e0e06a", "#e08b4a"]
+
+const colorOf = (seat: number) => SEAT_COLORS[seat % SEAT_COLORS.length]
+
+/** A meld as it is drawn. */
+export interface MeldGroup extends TableMeld, Pick<Meld, "cls" | "cardCls"> {
+  tag: string
+  /** The person may add to it. */
+  mine: boolean
+  /** Groups of different areas start on different rows, where there is room. */
+  area?: number
+}
+
+/** A table with a stock, a pile and melds: the person marks cards, and lays, adds or discards them. */
+export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> extends TrickWindow<R, M> {
+  /** The marked cards, in marking order. */
+  picked: Card[] = []
+  meldMap: MeldGroup[] = []
+
+  private get shared(): R & SharedMelds {
+    return this.rnd as R & SharedMelds
+  }
+
+  // What a game may fill in
+
+  /** May cards be marked before the draw? */
+  get pickAtDraw(): boolean {
+    return false
+  }
+
+  meldGroups(): MeldGroup[] {
+    return this.shared.melds.map((meld, i) => ({ ...meld, tag: `meld:${i}`, mine: true }))
+  }
+
+  /** Would that lay or addition leave the person without a way to end his turn? */
+  locksIn(_move: (round: R & SharedMelds) => void): boolean {
+    return false
+  }
+
+  extraButtons(): HTMLButtonElement[] {
+    return []
+  }
+
+  drawStatus(): string {
+    return cgt("meld_draw_status")
+  }
+
+  actStatus(): string {
+    return cgt(this.rnd!.forced ? "meld_forced_status" : "meld_act_status")
+  }
+
+  // The person's turn
+
+  actState(): boolean {
+    return this.waitsFor("act")
+  }
+
+  override roundStarted(): void {
+    this.picked = []
+  }
+
+  override finishRoundUi(): void {
+    this.picked = []
+    super.finishRoundUi()
+  }
+
+  override humanDecide(kind: string): void {
+    this.picked = this.picked.filter(card => chas(this.rnd!.hands[HUMAN], card))
+    this.setStatus(kind === "draw" ? this.drawStatus() : this.actStatus())
+    this.render()
+  }
+
+  fail(key: string, values?: Record<string, unknown>): void {
+    this.setStatus(cgt(key, values))
+    this.render()
+  }
+
+  /** The marked cards have left the hand. */
+  moved(): void {
+    SFX.flip()
+    this.picked = []
+    this.done()
+  }
+
+  override onHandClick(card: Card): boolean {
+    if (!this.actState() && !(this.pickAtDraw && this.waitsFor("draw"))) return false
+    this.picked = chas(this.picked, card) ? cdiff(this.picked, [card]) : [...this.picked, card]
+    SFX.click()
+    this.render()
+    return true
+  }
+
+  override onHotspot(tag: string): boolean {
+    if ((tag === "stock" || tag === "pile") && this.waitsFor("draw")) this.drawFrom(tag)
+    else if (/^meld:\d+$/.test(tag) && this.actState()) this.touchMeld(Number(tag.slice(5)))
+    else return false
+    return true
+  }
+
+  drawFrom(tag: MeldSource): void {
+    const round = this.rnd!
+    if (tag === "pile" && !round.canTakePile(HUMAN)) this.fail("meld_pile_no")
+    else if (round[tag].length > 0) {
+      SFX.flip()
+      round.resolveDraw(HUMAN, tag)
+      this.done()
+    }
+  }
+
+  /** Makes a lay or an addition; tells the text of what stopped it. */
+  private attempt(move: (round: R & SharedMelds) => void, refusal: string): string | null {
+    try {
+      if (this.locksIn(move)) return "meld_must_first"
+      move(this.shared)
+      return null
+    } catch {
+      return refusal
+    }
+  }
+
+  touchMeld(index: number): void {
+    let refusal = this.picked.length === 0 ? "meld_pick_first" : null
+    while (!refusal && this.picked.length > 0) {
+      refusal = this.attempt(round => round.extend(HUMAN, index, this.picked[0]), "meld_cannot_add")
+      if (!refusal) this.picked.shift()
+    }
+    if (refusal) {
+      this.flushLog()
+      this.fail(refusal)
+    } else this.moved()
+  }
+
+  actLay(): void {
+    if (!this.actState()) return
+    const refusal = this.attempt(round => round.layMeld(HUMAN, this.picked), "meld_not_meld")
+    if (refusal) this.fail(refusal)
+    else this.moved()
+  }
+
+  actDiscard(): void {
+    if (!this.actState()) return
+    if (!this.shared.mayDiscard()) this.fail("meld_must_first")
+    else if (this.picked.length !== 1) this.fail("meld_pick_one")
+    else {
+      this.rnd!.discardCard(HUMAN, this.picked[0])
+      this.moved()
+    }
+  }
+
+  // What is shown
+
+  override barButtons(): HTMLButtonElement[] {
+    if (!this.actState()) return super.barButtons()
+    return [
+      this.barButton(cgt("meld_lay_btn"), true, () => this.actLay()),
+      ...this.extraButtons(),
+      this.barButton(cgt("meld_discard_btn"), false, () => this.actDiscard()),
+      ...super.barButtons(),
+    ]
+  }
+
+  override renderCenter(box: HTMLElement): void {
+    const { stock, pile, frozen } = this.rnd!
+    const spot = (hot: MeldSource) => ({
+      label: cgt(`meld_${hot}`),
+      hot,
+      active: this.waitsFor("draw") && this.rnd![hot].length > 0,
+    })
+    const counted = pile.length > 0 && { count: pile.length, mark: frozen ? cgt("cn_frozen_tag") : "" }
+    append(box, place({ ...spot("stock"), count: stock.length, cards: stock.length > 0 ? [cgBack()] : [] }))
+    append(box, place({ ...spot("pile"), ...counted, cards: topCard(pile) }))
+    this.meldMap = this.meldGroups()
+    const drawn = (group: MeldGroup): Meld => ({
+      ...group,
+      colors: group.owners.map(colorOf),
+      hot: group.tag,
+      active: group.mine && this.actState(),
+    })
+    const areas = new Set(this.meldMap.map(group => group.area))
+    // an empty area keeps stock and pile at the size that they have beside melds
+    for (const area of areas.size > 0 ? areas : [0])
+      append(box, meldArea(this.meldMap.filter(group => group.area === area).map(drawn)))
+  }
+
+  /** Whose colour a seat's cards have on the table. */
+  colorSeat(seat: number): number {
+    return seat
+  }
+
+  override oppEl(round: R, seat: number, options?: TableOptions): HTMLElement {
+    const panel = super.oppEl(round, seat, options)
+    panel.style.setProperty("--seat", colorOf(this.colorSeat(seat)))
+    return panel
+  }
+
+  override cardStyle(card: Card): HandLook {
+    return { sel: chas(this.picked, card), pick: this.actState() && this.rnd!.forced?.has(card) }
+  }
+
+  override handBanner(): string {
+    if (this.waitsFor("draw")) return cgt("meld_draw_hint")
+    return this.actState() ? cgt(this.rnd!.forced ? "meld_forced_hint" : "meld_act_hint") : ""
+  }
+
+  override seatInfo(seat: number): string {
+    return `${cgt("meld_cards")}: ${this.rnd!.hands[seat].length}`
+  }
+
+  /** Each side's points of the deal and its total. */
+  scoreLines(delta: readonly number[]): string[] {
+    return this.entityNames().map((name, i) =>
+      cgt("rm_sum_line", { name, d: delta[i], total: this.match!.scores[i] }),
+    )
+  }
+}

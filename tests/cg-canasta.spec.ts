@@ -1,0 +1,21 @@
+import { cnWild } from "../src/cg/canasta/melds.ts"
+import { playWholeMatch, startCardGame } from "./cards.ts"
+import { DISCARD, LAY, type Move, meldMoves, PILE, STOCK, type Turn } from "./melds.ts"
+import { expect, test } from "./page.ts"
+
+/** Lays aces, which open by themselves, and tries the pile only when he must. */
+function plainly({ drawing, stockLeft, hand, refused }: Turn): Move {
+  const places = [...hand.keys()]
+  const ofRank = (rank: number) => places.filter(i => hand[i][0] === rank)
+  if (!drawing) return ofRank(14).length >= 3 && !refused ? [ofRank(14), LAY] : [[0], DISCARD]
+  if (stockLeft) return [[], STOCK]
+  const wild = places.filter(i => cnWild(hand[i])).slice(0, 1)
+  const tries = hand.flatMap(([rank]) => [ofRank(rank), ofRank(rank).slice(0, 2), [...ofRank(rank), ...wild]])
+  return [[[], ...tries][refused], PILE]
+}
+
+test("Canasta in teams, to its result and replay", async ({ page }) => {
+  await startCardGame(page, "canasta", { cn_target: 1500, difficulty: "normal" })
+  await expect(page.locator("#cgBoard tr")).toHaveText([/Canastas/, /You & AI 2/, /AI 1 & AI 3/])
+  await playWholeMatch(page, { move: meldMoves(page, plainly) })
+})
