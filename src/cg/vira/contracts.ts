@@ -127,7 +127,7 @@ export const bidHas = (bids: readonly ViraBid[], bid: ViraBid): boolean =>
 /** A head and the contracts, each as cells that are padded into columns. */
 export function viraTableCells(): string[][] {
   const line = (...cells: (string | number)[]) =>
-    cells.map((cell, i) => String(cell).padEnd([4, 35, 10, 15, 0][i]))
+    cells.map((cell, i) => String(cell).padEnd([3, 34, 9, 14, 0][i]))
   const rows = VIRA_ROWS.map(({ nr, name, kind, need, mis, open, pin }) =>
     line(
       nr,
@@ -142,5 +142,5 @@ export function viraTableCells(): string[][] {
 
 export const viraTableText = (): string =>
   viraTableCells()
-    .map(cells => cells.join(""))
+    .map(cells => cells.join(" "))
     .join("\n")
