@@ -58,13 +58,17 @@ test("a room that can't be fetched says so, and opens when it can", async ({ con
   }).toPass()
 })
 
-test("a page that has been open for a while needs no network", async ({ page, context }) => {
+test("a page that has been open for a while needs no network", async ({ page }) => {
   let last = Date.now()
   page.on("request", () => (last = Date.now()))
   await openHub(page)
   await expect(page.locator("#tileMemory canvas")).toHaveCount(2)
   await expect.poll(() => Date.now() - last, { timeout: 60_000 }).toBeGreaterThan(3000)
-  await context.setOffline(true)
+  // but for the books' pictures and the recordings, which come when they are used
+  await page.route(
+    ({ pathname }) => !/\.(webp|ogg|wav)$/.test(pathname),
+    route => route.abort(),
+  )
   for (const tile of await page.locator("#hubTiles .tile").all()) {
     await tile.tap()
     await expect(page.locator("#hub")).toBeHidden()
