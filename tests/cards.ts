@@ -45,7 +45,7 @@ async function nextTap([until, prefer, clicks]: [Until, string[], number]) {
     // a selection: its button is tried, and one more card is marked whenever that wasn't enough
     const state = `${go.textContent} ${all("#cgHand .sel").length} ${all("#cgHand")[0]?.textContent}`
     const tried = memory.confirmed === state
-    memory.confirmed = state
+    memory.confirmed = tried ? "" : state
     const unmarked = all("#cgHand button:not(:has(.sel))")
     return (tried && unmarked[Math.floor(Math.random() * unmarked.length)]) || go
   }
