@@ -50,6 +50,12 @@ export const valuesOf =
   (value: unknown): boolean =>
     isRecord(value) && Object.values(value).every(item => passes(rule, item))
 
+/** A record whose named fields each keep their own rule. */
+export const shaped =
+  (fields: Allowed) =>
+  (value: unknown): boolean =>
+    isRecord(value) && Object.entries(fields).every(([name, rule]) => passes(rule, own(value, name)))
+
 const kindOf = (value: unknown): string =>
   Array.isArray(value) ? "list" : value === null ? "null" : typeof value
 
