@@ -131,7 +131,7 @@ export class CheckedRng extends LoggedRng {
     return this.within(super.uniform(a, b), Math.min(a, b), Math.max(a, b), false)
   }
 
-  private drawnFrom<T>(list: readonly T[], drawn: T[], count: number): T[] {
+  protected drawnFrom<T>(list: readonly T[], drawn: T[], count: number): T[] {
     const left = list.map(item => JSON.stringify(item))
     for (const item of drawn) {
       const at = left.indexOf(JSON.stringify(item))
@@ -145,5 +145,19 @@ export class CheckedRng extends LoggedRng {
     if (!(whole ? Number.isInteger(value) : Number.isFinite(value)) || value < low || value > high)
       throw new RangeError("a recorded number is out of range")
     return value
+  }
+}
+
+/** The same for games that can do with any pack: a recorded list only has to consist of the list's items. */
+export class RangedRng extends CheckedRng {
+  protected override drawnFrom<T>(list: readonly T[], drawn: T[], count: number): T[] {
+    const known = new Set(list.map(item => JSON.stringify(item)))
+    if (
+      !Array.isArray(drawn) ||
+      drawn.length > count ||
+      !drawn.every(item => known.has(JSON.stringify(item)))
+    )
+      throw new RangeError("a recorded list holds something else")
+    return drawn
   }
 }
