@@ -10,7 +10,7 @@ import { withSigns } from "./signs.ts"
 import { t } from "./texts.ts"
 import { onPress } from "./widgets.ts"
 
-function whenText(when: string): string {
+export function whenText(when: string): string {
   const date = new Date(when)
   if (Number.isNaN(date.getTime())) return ""
   return `${date.toLocaleDateString()} ${date.toLocaleTimeString([], { hour: "2-digit", minute: "2-digit" })}`

@@ -1,0 +1,16 @@
+import { fillNames } from "../kit/texts.ts"
+import { lookup } from "../shell/texts.ts"
+import type { TkSide } from "./rules.ts"
+
+const text = lookup("tk")
+
+export const tkt = (key: string, vars: Record<string, unknown> = {}): string => fillNames(text(key), vars)
+
+export const tkSideName = (side: TkSide): string => tkt(`tk_side_${side}`)
+
+export const tkHoleName = (i: number): string => tkt("tk_hole", { i: i + 1 })
+
+export function tkFmt(sec: number | null | undefined): string {
+  if (typeof sec !== "number" || sec < 0) return "-"
+  return [sec / 60, sec % 60].map(part => String(Math.floor(part)).padStart(2, "0")).join(":")
+}
