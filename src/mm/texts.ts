@@ -1,0 +1,18 @@
+import { fillNames } from "../kit/texts.ts"
+import { S } from "../shell/settings.ts"
+import { lookup } from "../shell/texts.ts"
+import { MM_COLORS } from "./colours.ts"
+
+const text = lookup("mm")
+
+export const mmt = (key: string, vars: Record<string, unknown> = {}): string => fillNames(text(key), vars)
+
+export function mmColorName(i: number): string {
+  const names = text("col_names")
+  return (names !== "col_names" && names.split("|")[i]) || MM_COLORS[i][1]
+}
+
+export const mmCodeText = (code: readonly number[]): string => code.map(mmColorName).join(" – ")
+
+export const mmStatsText = (): string =>
+  mmt("mm_stats", { w: S.mm.wins, l: S.mm.losses, n: S.mm.wins + S.mm.losses })
