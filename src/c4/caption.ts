@@ -1,0 +1,43 @@
+import type { Caption } from "../shell/activity.ts"
+import { C4_P1 } from "./board.ts"
+import {
+  c4BoardAfter,
+  c4Full,
+  c4Mover,
+  c4Other,
+  c4WinningDrop,
+  c4WinningDrops,
+  c4WinningLine,
+} from "./rules.ts"
+import { c4Name, c4t } from "./texts.ts"
+
+export interface C4Replay {
+  mode: string
+  names: string[]
+  moves: number[]
+}
+
+/** What there is to say of move n: a text's key, the caption's kind, and the column that it speaks of. */
+function verdict({ mode, moves }: C4Replay, n: number): [key: string, kind: string, column?: number] | null {
+  const [before, after] = [c4BoardAfter(moves, n - 1), c4BoardAfter(moves, n)]
+  const mover = c4Mover(n)
+  if (c4WinningLine(after, mover)) return ["c4_win", "memory"]
+  if (mode === "ai" && mover !== C4_P1) return null
+  const missed = c4WinningDrop(before, mover)
+  if (missed >= 0) return ["c4_missed_win", "tip", missed]
+  const threats = c4WinningDrops(before, c4Other(mover))
+  if (!threats.length) return c4WinningDrop(after, mover) >= 0 ? ["c4_threat", "memory"] : null
+  if (c4WinningDrop(after, c4Other(mover)) < 0) return ["c4_blocked", "memory"]
+  return threats.length > 1 ? ["c4_double", ""] : ["c4_missed_block", "tip", threats[0]]
+}
+
+export function c4ReplayCaption(data: C4Replay, n: number): Caption {
+  if (n === 0) return { text: c4t("c4_replay_start"), kind: "" }
+  const { mode, names, moves } = data
+  const name = c4Name(c4Mover(n), mode, names)
+  const [key, kind = "", column = 0] = verdict(data, n) ?? []
+  const parts = [c4t("c4_move", { name, c: moves[n - 1] + 1 })]
+  if (key) parts.push(c4t(key, { name, c: column + 1 }))
+  if (key !== "c4_win" && c4Full(c4BoardAfter(moves, n))) parts.push(c4t("c4_draw"))
+  return { text: parts.join(" ") + (n === moves.length ? `  ·  ${c4t("c4_sum", { n })}` : ""), kind }
+}

@@ -1,0 +1,24 @@
+import { fillNames } from "../kit/texts.ts"
+import { S } from "../shell/settings.ts"
+import { lookup } from "../shell/texts.ts"
+import { seatName } from "../table/seats.ts"
+import { C4_P1, C4_P2 } from "./board.ts"
+
+const text = lookup("c4")
+
+export const c4t = (key: string, vars: Record<string, unknown> = {}): string => fillNames(text(key), vars)
+
+export const c4Name = (piece: number, mode = S.c4.mode, names: readonly string[] = S.c4.names): string =>
+  seatName(names, piece - 1, c4t(piece === C4_P2 && mode === "ai" ? "computer_name" : `default_p${piece}`))
+
+export const c4Mark = (piece: number): string => (piece === C4_P1 ? "🔴" : "🟡")
+
+export function c4ScoreText(): string {
+  const { sc } = S.c4
+  const wins = [C4_P1, C4_P2].map(piece => `${c4Mark(piece)} ${c4Name(piece)}: ${sc[piece - 1]}`)
+  return [...wins, `${c4t("draws_label")}: ${sc[2]}`].join("   ")
+}
+
+/** Who has won, or that nobody has. */
+export const c4EndText = (winner: number): string =>
+  winner ? c4t("win_message", { name: c4Name(winner) }) : c4t("draw_message")
