@@ -1,0 +1,76 @@
+import { element, html } from "../kit/markup.ts"
+import { go } from "../shell/screens.ts"
+import { S } from "../shell/settings.ts"
+import { bigButton, chipRow } from "../shell/widgets.ts"
+import { gameDialog } from "../table/dialog.ts"
+import { drawFirstPage } from "../table/first-page.ts"
+import { showHelp } from "../table/help.ts"
+import { labelled, scoreRow, settingRows } from "../table/rows.ts"
+import { SD_CHECKS, SD_DIFFS, SD_SIZES, sdKey } from "./defaults.ts"
+import { sdLevelOf, sdNewGame, sdRandomLevel, sdResume } from "./game.ts"
+import { sdCheckedSave } from "./saved.ts"
+import { sdFmtTime, sdt } from "./texts.ts"
+
+export const SD_DIALOG = "sdDlg"
+
+export const { open: sdDlg } = gameDialog(SD_DIALOG)
+
+export const sdShowHelp = (): void =>
+  showHelp(sdDlg, sdt("sd_help_title"), sdt("sd_help_text"), sdt("sd_close"))
+
+const sizeName = (size: number) => `${size}×${size}`
+const diffName = (diff: string) => sdt(`diff_${diff}`)
+
+const play = (begin: () => void) => () => {
+  go("sdgame")
+  begin()
+}
+
+function levelRow(onPick: (level: number) => void): HTMLElement {
+  const level = sdLevelOf()
+  const steps = labelled([-10, -1, 1, 10], step => (step < 0 ? `−${-step}` : `+${step}`))
+  const row = chipRow(sdt("sd_level"), steps, null, step => onPick(Math.max(1, level + step)))
+  row.querySelectorAll(".chip")[1].after(element(html`<b class="sdlevel">${level}</b>`))
+  return row
+}
+
+function statsText(key: string): string {
+  const [n, best] = [S.sd.solved[key], S.sd.best[key]]
+  return n ? sdt("sd_stats", { n, t: best === undefined ? "–" : sdFmtTime(best) }) : sdt("sd_stats_none")
+}
+
+export function sdRenderHome(): void {
+  const key = sdKey(S.sd.size, S.sd.diff)
+  const rows = settingRows(S.sd, sdRenderHome)
+  const saved = sdCheckedSave(S.sd.saved)?.g
+  drawFirstPage("sdSetup", {
+    title: sdt("sd_title"),
+    columns: [
+      [
+        rows.pick(sdt("sd_size"), "size", labelled(SD_SIZES, sizeName)),
+        rows.pick(sdt("sd_diff"), "diff", labelled(SD_DIFFS, diffName)),
+        levelRow(level => rows.choose({ lvl: { ...S.sd.lvl, [key]: level } })),
+      ],
+      [
+        rows.pick(
+          sdt("sd_check"),
+          "check",
+          labelled(SD_CHECKS, check => sdt(`chk_${check}`)),
+        ),
+        rows.onOff(sdt("sd_marks"), "marks"),
+        scoreRow(statsText(key)),
+        // it asks nothing, so it stays away from the lower edge, where a wrist rests
+        bigButton(sdt("sd_reset"), "quiet", () => rows.choose({ solved: {}, best: {}, lvl: {} })),
+      ],
+    ],
+    resume: saved && [
+      `${sdt("sd_continue")} · ${sizeName(saved.size)} ${diffName(saved.diff)} #${saved.level}`,
+      play(sdResume),
+    ],
+    start: [sdt("sd_start"), play(() => sdNewGame(sdLevelOf(), false))],
+    more: [
+      [sdt("sd_random"), play(() => sdNewGame(sdRandomLevel(), true))],
+      [sdt("sd_help"), sdShowHelp],
+    ],
+  })
+}
