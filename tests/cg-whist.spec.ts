@@ -1,0 +1,32 @@
+import { playWholeMatch, startCardGame } from "./cards.ts"
+import { expect, type Page, test } from "./page.ts"
+
+const tapCard = (page: Page, selector: string) =>
+  page
+    .locator(`#cgHand ${selector}`)
+    .first()
+    .tap({ position: { x: 9, y: 18 } })
+
+test("four-player whist, from the colour card to its result and replay", async ({ page }) => {
+  await startCardGame(page, "fwhist", { fw_mode: "four" })
+  await page.getByRole("button", { name: "♥♦" }).tap()
+  const black = 'button:is([aria-label$="♠"], [aria-label$="♣"])'
+  // one hand in thirty thousand has a single colour
+  if ((await page.locator(`#cgHand ${black}`).count()) % 13 > 0) {
+    await tapCard(page, black)
+    await page.getByRole("button", { name: "Put at the bottom" }).tap()
+    await expect(page.locator("#cgStatus")).toHaveText("That card has the wrong colour.")
+  }
+  await expect(page.locator("#cgBoard tr").nth(1)).toContainText("You & AI 2")
+  await playWholeMatch(page)
+})
+
+test("two-player whist, from a passed card to its result and replay", async ({ page }) => {
+  await startCardGame(page, "twhist")
+  await page.getByRole("button", { name: "Pass", exact: true }).tap()
+  await expect(page.locator("#cgStatus")).toContainText("You must keep this one.")
+  await tapCard(page, ".recv")
+  await expect(page.locator("#cgStatus")).toContainText("not the new one")
+  await expect(page.locator("#cgHand .sel")).toHaveCount(0)
+  await playWholeMatch(page)
+})
