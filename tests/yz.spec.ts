@@ -1,0 +1,57 @@
+import { expect, expectFits, fastClock, openHub, type Page, test } from "./page.ts"
+
+/** Every die shows six. */
+async function start(page: Page, yz: Record<string, unknown>): Promise<void> {
+  await fastClock(page)
+  await openHub(page, { ui: "en", yz })
+  await page.evaluate(() => Object.assign(Math, { random: () => 0.9 }))
+  await page.locator("#tileYz").tap()
+  await page.getByRole("button", { name: "Start" }).tap()
+}
+
+const open = (page: Page) => page.locator("#yzCard button:enabled")
+const answer = (page: Page, name: string) => page.locator("#yzDlg").getByRole("button", { name }).tap()
+
+test("one player fills the card from the top, and steps through the replay", async ({ page }) => {
+  await start(page, { variant: "topdown" })
+  for (let line = 0; line < 15; line++) {
+    await page.locator("#yzRoll").tap()
+    const zero = await open(page).locator(".zero").count()
+    await open(page).tap()
+    if (zero) await answer(page, "Yes")
+  }
+  await expect(page.locator("#winText")).toHaveText("Done! 164 points.")
+  await page.locator("#replayBtn").tap()
+  await expect(page.locator("#rTitle")).toHaveText("Yatzy 0/30")
+  await page.locator("#rNext").tap()
+  await page.locator("#rNext").tap()
+  await expect(page.locator("#rCaption")).toContainText("Tip: Yatzy would have given 50")
+  await expect(page.locator("#rBoard .fresh")).toContainText("Ones")
+  await expect(page.locator("#rBoard").getByRole("img", { name: "6" })).toHaveCount(5)
+})
+
+test("six share Maxi's card and bank rolls; a game that is left stays as a replay", async ({ page }) => {
+  await start(page, { variant: "maxi", n: 6, saveMode: true, names: ["<b>", "", "", "", "", ""] })
+  await page.locator("#yzRoll").tap()
+  await page.locator(".yzdie").first().tap()
+  await expect(page.locator(".yzdie.held")).toContainText("held")
+  await expectFits(page, ".yzline, .yzdie, #yzMsg")
+  await page.locator("#yzSave").tap()
+  await expect(page.locator("#yzRoll")).toBeDisabled()
+  await page.locator("#yzUse").tap()
+  await page.locator("#yzRoll").tap()
+  await page.getByRole("button", { name: "Castle" }).tap()
+  await answer(page, "No")
+  for (let player = 0; player < 2; player++) {
+    await page.getByRole("button", { name: "Maxi Yatzy" }).tap()
+    await page.locator("#yzRoll").tap()
+  }
+  await expect(page.locator("#yzStrip")).toContainText("<b>: 100Player 2: 100Player 3: 0")
+
+  await page.getByRole("button", { name: "Castle" }).tap()
+  await page.goBack()
+  await expect(page.locator("#yzDlg")).toBeHidden()
+  await page.locator("#yzBack0").tap()
+  await page.locator("#hubHist").tap()
+  await expect(page.locator(".histrow .h1")).toHaveText("Yatzy · Maxi Yatzy (6 dice) ...")
+})
