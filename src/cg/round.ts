@@ -213,7 +213,7 @@ export class TrickRoundBase implements CardRound {
   }
 
   /** Cards of different tags are never interchangeable in playouts. */
-  tag(_card: Card): number {
+  tag(_card: Card): number | string {
     return 0
   }
 
