@@ -129,6 +129,10 @@ Object.assign(
   figures,
   await page.evaluate(async () => (await import("/src/xv/maker/figures.testing.ts")).makerFigures()),
 )
+Object.assign(
+  figures,
+  await page.evaluate(async () => (await import("/src/wr/figures.testing.ts")).wardrobeFigures()),
+)
 for (const [what, time] of Object.entries(figures)) console.log(`${what}: ${time}`)
 await chrome.close()
 await dev.close()
