@@ -1,0 +1,6 @@
+import type { Room } from "../shell/activity.ts"
+import { compRenderHub, compRenderView } from "./screen.ts"
+import markup from "./screens.html?raw"
+import "./style.css"
+
+export const room: Room = { markup, screens: { comphub: compRenderHub, compview: compRenderView } }

@@ -1,0 +1,85 @@
+import { append, draw, element, html, type Markup } from "../kit/markup.ts"
+import { $ } from "../kit/page.ts"
+import { go } from "../shell/screens.ts"
+import { lookup } from "../shell/texts.ts"
+import { chipRow, onPress } from "../shell/widgets.ts"
+import { compData } from "./data.ts"
+import { type CompRow, type CompSection, countOf, groupsOf, rowsOf, tagsOf } from "./list.ts"
+import { compT } from "./texts.ts"
+
+export const COMP = {
+  /** The game whose list is shown. */
+  gid: "",
+  /** By game: the tag that its rows are grouped by. */
+  sort: {} as Record<string, string>,
+}
+
+/** Each title is the game's own, in the menu language; `plain` stands in when its texts didn't come. */
+const game = (id: string, plain: string, key = `${id}_title`, table = id) => ({
+  id,
+  title: () => lookup(table)(key).replace(key, plain),
+})
+
+export const COMP_GAMES = [
+  game("deva", "Deva", "deva_title", "ui"),
+  game("c4", "Connect Four", "app_title"),
+  game("yz", "Yatzy"),
+  game("mm", "Mastermind"),
+  game("tk", "Tickrace"),
+  game("nt", "No Thanks!"),
+  game("rk", "Rack-O"),
+  game("lv", "Las Vegas"),
+  game("az", "Azul"),
+]
+
+export function compRenderHub(): void {
+  $("compHubTitle").textContent = compT("title")
+  draw($("compHubList"), html`<p class="cgsub">${compT("pick")}</p>`)
+  for (const { id, title } of COMP_GAMES) {
+    const list = compData(id)
+    const button = element(
+      html`<button type="button" class="bigbtn"${!list && html` disabled`}>${title()}${list && html`   <span>(${countOf(rowsOf(list))})</span>`}</button>`,
+    )
+    onPress(button, () => {
+      COMP.gid = id
+      go("compview")
+      $("compBody").scrollTop = 0
+    })
+    $("compHubList").append(button)
+  }
+}
+
+const rowHtml = ({ n, name, note, guess }: CompRow): Markup =>
+  html`<tr><td class="n">${n}</td><td><b>${name}</b>${guess && html` <i>(${compT("guess")})</i>`}${note && html`<div class="cnote">${note}</div>`}</td></tr>`
+
+function sectionHtml({ title, rows }: CompSection, tag: string): Markup {
+  const lines = tag
+    ? groupsOf(rows, tag).map(
+        ([value, group]) =>
+          html`<tr class="grp"><td colspan="2">${value ?? compT("other")} - ${countOf(group)}</td></tr>${group.map(rowHtml)}`,
+      )
+    : rows.map(rowHtml)
+  return html`<div class="compsec"><h2>${title} - ${countOf(rows)}</h2><table class="comptbl">${lines}</table></div>`
+}
+
+export function compRenderView(): void {
+  const { gid, sort } = COMP
+  const [body, list] = [$("compBody"), compData(gid)]
+  $("compViewTitle").textContent =
+    `${compT("title")} - ${COMP_GAMES.find(one => one.id === gid)?.title() ?? gid}`
+  draw(body, html`${!list && html`<p class="tktext">${compT("missing")}</p>`}`)
+  if (!list) return
+  const tags = tagsOf(list)
+  const chosen = tags.includes(sort[gid]) ? sort[gid] : ""
+  const choices = ["", ...tags].map(tag => [tag, tag || compT("def")] as const)
+  const choose = (tag: string) => {
+    sort[gid] = tag
+    compRenderView()
+  }
+  if (tags.length) body.append(chipRow(compT("sort"), choices, chosen, choose))
+  append(
+    body,
+    html`<div class="compsecs">${list.sections.map(section => sectionHtml(section, chosen))}</div>
+      <div class="comptotal">${compT("total")}: ${countOf(rowsOf(list))}</div>`,
+  )
+}
