@@ -71,7 +71,6 @@ class Position {
   search(depth: number, alpha: number, beta: number, maximizing: boolean): number {
     if (this.fours[C4_P2]) return WON
     if (this.fours[C4_P1]) return -WON
-    // no window of a full board without a line is worth anything, but its centre column would be
     if (this.free.every(row => row < 0)) return 0
     if (depth <= 0) return this.score
     const piece = maximizing ? C4_P2 : C4_P1

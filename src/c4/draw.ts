@@ -5,7 +5,7 @@ export const C4_COL = {
   red: "#E53935",
   yellow: "#FDD835",
   board: "#1565C0",
-  empty: "#0D1B2A",
+  empty: "#DCEFFF",
   win: "#43A047",
 }
 
@@ -62,8 +62,8 @@ export function c4BoardSvg(board: C4Board, width: number, height: number, look: 
       row,
       column,
     ]) => svg`<g class="c4won" transform="translate(${x(column)} ${y(row)})"><circle r="${radius}"
-      fill="none" stroke="${C4_COL.win}" stroke-width="${Math.min(4, cell / 5)}"/><path d="${STAR}" fill="#fff"
-      transform="scale(${radius * 0.6})" stroke="#0003" stroke-width=".06" stroke-linejoin="round"/></g>`,
+      fill="none" stroke="${C4_COL.win}" stroke-width="${Math.min(4, cell / 10)}"/><path d="${STAR}" fill="#fff"
+      transform="scale(${radius * (cell < 20 ? 0.4 : 0.6)})" stroke="#0003" stroke-width=".06" stroke-linejoin="round"/></g>`,
   )
   const columns = board[0].map(
     (_, column) => svg`<rect data-col="${column}" x="${left + column * cell}" width="${cell}"

@@ -38,7 +38,7 @@ function pilesHtml(g: RkGame): Markup {
     return html`<button type="button" class="rkpile" data-act="${act}"${!live && html` disabled`}><b>${rkt(`rk_${act}`)}</b>${card}<small>${live && rkt(`rk_tap_${act}`)}</small></button>`
   }
   const face = top ? rkCardHtml(top, g.deckMax) : html`<span class="rkcard none">${rkt("rk_empty")}</span>`
-  return html`${pile("draw", g.canDrawFromDraw(), html`<span class="rkcard rkback">${g.drawPile.length}</span>`)}${pile("discard", !!top, face)}`
+  return html`${pile("draw", g.canDrawFromDraw(), html`<span class="rkcard rkback"><i>${g.drawPile.length}</i></span>`)}${pile("discard", !!top, face)}`
 }
 
 function handHtml(g: RkGame): Markup {
