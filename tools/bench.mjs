@@ -133,6 +133,17 @@ Object.assign(
   figures,
   await page.evaluate(async () => (await import("/src/wr/figures.testing.ts")).wardrobeFigures()),
 )
+Object.assign(
+  figures,
+  await page.evaluate(async () => (await import("/src/sl/figures.testing.ts")).placingFigures()),
+)
+const slow = await phone()
+await slow.goto(dev.resolvedUrls.local[0], { timeout: 0 })
+await slow.waitForSelector("#hubTiles .tile .name:not(:empty)", { timeout: 0 })
+Object.assign(
+  figures,
+  await slow.evaluate(async () => (await import("/src/sl/figures.testing.ts")).drawingFigures()),
+)
 for (const [what, time] of Object.entries(figures)) console.log(`${what}: ${time}`)
 await chrome.close()
 await dev.close()

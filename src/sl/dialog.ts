@@ -1,0 +1,34 @@
+import { closeDialog, type Dialog, type DialogButton, openDialog } from "../shell/dialog.ts"
+import { slt } from "./texts.ts"
+
+const PARTS = { slDlgTitle: ".sheettitle", slDlgBody: ".sheetbody", slDlgBtns: ".winbtns" }
+
+/** Lets go of what the open dialog holds. */
+let release: (() => void) | undefined
+
+export function closeDlg(): void {
+  closeDialog("slDlg")
+  release?.()
+  release = undefined
+}
+
+export const closeButton = (): DialogButton => ({ label: slt("sl_close"), action: closeDlg })
+
+/** The screen's one dialog. */
+export function slDlg(title: string, body: Dialog["body"], buttons: DialogButton[], onClose?: () => void) {
+  closeDlg()
+  release = onClose
+  const dialog = openDialog("slDlg", { title, body, buttons })
+  for (const [id, part] of Object.entries(PARTS)) dialog.querySelector(part)?.setAttribute("id", id)
+}
+
+export function ask(titleKey: string, questionKey: string, action: () => void): void {
+  slDlg(slt(titleKey), slt(questionKey), [
+    { label: slt("sl_yes"), kind: "start", action },
+    { label: slt("sl_no") },
+  ])
+}
+
+export function slShowHelp(): void {
+  slDlg(slt("help_title"), `${slt("help_text")}\n\n${slt("help_more")}`, [closeButton()])
+}

@@ -1,0 +1,118 @@
+/* Which world is on the stage: a new one, the remembered one or a saved one. */
+import { element, html } from "../kit/markup.ts"
+import { $ } from "../kit/page.ts"
+import { below, pick } from "../kit/random.ts"
+import { S, saveSettings } from "../shell/settings.ts"
+import { withSigns } from "../shell/signs.ts"
+import { SFX } from "../shell/sound.ts"
+import { onPress } from "../shell/widgets.ts"
+import { dropRun } from "./clock.ts"
+import { slControls, slHint } from "./controls.ts"
+import { type Chip, MOST_SAVED, type SlSavedWorld, type StoredWorld } from "./defaults.ts"
+import { ask, closeButton, closeDlg, slDlg } from "./dialog.ts"
+import { SL_THEMES } from "./kinds.ts"
+import { slRebuild, slRender, slShapeNow, slThumb } from "./stage.ts"
+import { SL, slKeepCurrent, storedWorld } from "./state.ts"
+import { slSane } from "./stored.ts"
+import { slt } from "./texts.ts"
+import { slMakeWorld } from "./world.ts"
+
+export const SL_THEME_ICON: Record<Chip, string> = {
+  random: "🎲",
+  castle: "🏰",
+  nature: "🌲",
+  island: "🏝️",
+  volcano: "🌋",
+  desert: "🏜️",
+}
+
+export function slAfterWorld(): void {
+  dropRun()
+  slControls()
+  slRebuild()
+  slRender()
+  slKeepCurrent()
+}
+
+export function openWorld({ theme, seed, shape, dinos }: StoredWorld, chip: Chip): void {
+  SL.world = slMakeWorld(theme, seed, shape)
+  SL.dinos = slSane(dinos)
+  SL.sel = -1
+  SL.drag = null
+  SL.themeKey = S.sl.theme = chip
+  slAfterWorld()
+}
+
+export function slNewWorld(key: Chip): void {
+  const theme = key === "random" ? pick(SL_THEMES) : key
+  openWorld({ theme, seed: 1 + below(2147483000), shape: slShapeNow(), dinos: [] }, key)
+}
+
+export function slAskNew(key: Chip): void {
+  if (SL.dinos.length) ask("sl_new", "ask_new", () => slNewWorld(key))
+  else slNewWorld(key)
+}
+
+export function slBuildThemes(): void {
+  $("slThemes").replaceChildren(
+    ...(["random", ...SL_THEMES] as const).map(key => {
+      const chip = element(
+        html`<button type="button" class="sltheme" data-key="${key}">
+          <span class="em" aria-hidden="true">${withSigns(SL_THEME_ICON[key])}</span>${slt(`th_${key}`)}
+        </button>`,
+      )
+      onPress(chip, () => slAskNew(key))
+      return chip
+    }),
+  )
+}
+
+export function slSave(): void {
+  if (!SL.world) return
+  const { saved, n } = S.sl
+  const name = `${slt(`th_${SL.world.theme}`)} ${n + 1}`
+  const entry = { name, ...storedWorld(SL.world), when: Date.now(), thumb: slThumb(SL.world) }
+  Object.assign(S.sl, { n: n + 1, saved: [entry, ...saved].slice(0, MOST_SAVED) })
+  if (saveSettings()) {
+    SFX.match()
+    slHint(slt("hint_saved"), 1800)
+  } else {
+    Object.assign(S.sl, { n, saved })
+    SFX.miss()
+    slHint(slt("hint_many"))
+  }
+}
+
+export function slLoadWorld(entry: SlSavedWorld): void {
+  closeDlg()
+  openWorld(entry, entry.theme)
+}
+
+function forget(entry: SlSavedWorld): void {
+  S.sl.saved = S.sl.saved.filter(one => one !== entry)
+  saveSettings()
+  const { scrollTop } = $("slDlgBody")
+  slShowLoad()
+  $("slDlgBody").scrollTop = scrollTop
+}
+
+function savedCell(entry: SlSavedWorld): HTMLElement {
+  const cell = element(
+    html`<div class="slsv">
+      <button type="button" class="slopen">
+        <span class="slthumb">${entry.thumb && html`<img src="${entry.thumb}" alt="" draggable="false">`}</span>
+        <span class="slname">${entry.name} · ${entry.dinos.length}</span>
+      </button>
+      <button type="button" class="slsvx" aria-label="${slt("sl_del")}">${withSigns("✕")}</button>
+    </div>`,
+  )
+  onPress(cell.querySelector(".slopen")!, () => slLoadWorld(entry))
+  onPress(cell.querySelector(".slsvx")!, () => forget(entry))
+  return cell
+}
+
+export function slShowLoad(): void {
+  const grid = element(html`<div class="slsaved"></div>`)
+  grid.append(...S.sl.saved.map(savedCell))
+  slDlg(slt("load_title"), S.sl.saved.length ? box => box.append(grid) : slt("load_empty"), [closeButton()])
+}

@@ -1,0 +1,166 @@
+import type { SL_DEFAULTS } from "../src/sl/defaults.ts"
+import { expect, expectFits, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
+import { installNative } from "./xv-native.ts"
+
+type Cell = [x: number, y: number]
+
+/** Rows 13 and 14 are open grass; the moat runs through row 12, and a tree stands on (2, 15). */
+const CASTLE = { theme: "castle", seed: 69, shape: "P" }
+const BABIES = [
+  { t: "baby", x: 2, y: 13, d: 1 },
+  { t: "baby", x: 6, y: 13, d: -1 },
+]
+
+const stored = (page: Page): Promise<typeof SL_DEFAULTS> =>
+  page.evaluate(() => JSON.parse(localStorage.getItem("pn_memory_settings")!).sl)
+
+const items = async (page: Page) =>
+  (await stored(page)).cur!.dinos.map(({ t, x, y, d, r }) => `${t}${r ? `+${r}` : ""} ${x} ${y} ${d}`)
+
+const press = (page: Page, name: string) => page.locator("#slDlgBtns button", { hasText: name }).tap()
+
+async function enter(page: Page, dinos: object[] = [], more = {}) {
+  await openHub(page, { ui: "en", sl: { theme: "castle", cur: { ...CASTLE, dinos }, ...more } })
+  await page.locator("#tileSl").tap()
+  await expect(page.locator("#slCanvas")).toBeVisible()
+  const box = (await page.locator("#slCanvas").boundingBox())!
+  const cell = Math.floor(Math.min(box.width / 12, box.height / 18))
+  const client = await page.context().newCDPSession(page)
+  const touch = (type: "touchStart" | "touchMove" | "touchEnd", [cx, cy]: Cell) => {
+    const [x, y] = [box.x + box.width / 2 + (cx - 5.5) * cell, box.y + box.height / 2 + (cy - 8.5) * cell]
+    return client.send("Input.dispatchTouchEvent", { type, touchPoints: [{ x, y }] })
+  }
+  /** A tap on one cell, or a drag over several. */
+  return async (...cells: Cell[]) => {
+    for (const [i, one] of cells.entries()) await touch(i ? "touchMove" : "touchStart", one)
+    await touch("touchEnd", cells.at(-1)!)
+  }
+}
+
+test("items are put out, dragged, turned and removed, and all is remembered", async ({ page }) => {
+  const finger = await enter(page)
+  await finger([8, 14])
+  await finger([2, 15])
+  await expect(page.locator("#slHint")).toHaveText("It cannot stand there.")
+  await page.locator("#slFlip").tap()
+  await finger([8, 14], [6, 14], [5, 13], [5, 12])
+  await expect.poll(() => items(page)).toEqual(["trex 5 13 -1"])
+
+  await page.locator('.sldino[data-key="rocketdino"]').tap()
+  await page.locator('.sldino[data-key="baby"]').tap()
+  await finger([1, 6])
+  await page.locator('.sldino[data-key="fw"]').tap()
+  await finger([9, 16])
+  await expect(page.locator("#slFlip")).toBeDisabled()
+  await finger([5, 13])
+  await page.locator("#slRemove").tap()
+  await page.reload()
+  await page.locator("#tileSl").tap()
+  await expectFits(page, "#slCanvas")
+  expect(await items(page)).toEqual(["rocket+baby 1 6 -1", "fireworks 9 16 -1"])
+
+  await page.locator('.sltheme[data-key="desert"]').tap()
+  await press(page, "No")
+  expect((await stored(page)).cur).toMatchObject(CASTLE)
+  await page.locator("#slClear").tap()
+  await press(page, "Yes")
+  await expect.poll(() => items(page)).toEqual([])
+  await page.setViewportSize(SIZES["tablet sideways"])
+  await page.locator('.sltheme[data-key="desert"]').tap()
+  expect((await stored(page)).cur).toMatchObject({ theme: "desert", shape: "L" })
+})
+
+test("a seventeenth item finds no room", async ({ page }) => {
+  const finger = await enter(page, Array(16).fill(BABIES[0]))
+  await finger([8, 14])
+  await expect(page.locator("#slHint")).toHaveText("There is no room for more.")
+  expect(await items(page)).toHaveLength(16)
+})
+
+test("a run ends with its banner, and leaves the items where they were put", async ({ page }) => {
+  await fastClock(page, 6)
+  await enter(page, [...BABIES, { t: "rocket", x: 9, y: 1, d: 1, r: "trex" }])
+  const before = await page.locator("#slCanvas").screenshot()
+  await page.locator("#slRun").tap()
+  await expect(page.locator("#slPal")).toBeHidden()
+  const lines = ["💥 2 crashed", "🚀 1 rockets lifted off", "🦖 1 dinosaurs went along"]
+  await expect(page.locator(".slbl p")).toHaveText(lines, { timeout: 20_000 })
+  await page.locator(".slbb button", { hasText: "Edit" }).tap()
+  expect((await page.locator("#slCanvas").screenshot()).equals(before)).toBe(true)
+  await page.locator("#slRun").tap()
+  await expect(page.locator("#slBanner")).toBeVisible({ timeout: 20_000 })
+  await expectFits(page, "#slBanner")
+  await page.locator("#slHome").tap()
+  await page.locator("#tileSl").tap()
+  await expect(page.locator("#slBanner")).toBeHidden()
+  await expect(page.locator("#slRun")).toBeVisible()
+})
+
+test("worlds are saved, opened and deleted; a full store saves nothing and says so", async ({ page }) => {
+  const old = Array.from({ length: 30 }, (_, i) => ({ ...CASTLE, theme: "island", name: `Island ${30 - i}` }))
+  await enter(page, BABIES, { n: 30, saved: old })
+  await page.locator("#slSaveBtn").tap()
+  await page.reload()
+  await page.locator("#tileSl").tap()
+  await page.locator("#slLoadBtn").tap()
+  await expect(page.locator(".slname").first()).toHaveText("Castle 31 · 2")
+  await expect(page.locator(".slname").last()).toHaveText("Island 2 · 0")
+  await expect(page.locator(".slsv img")).toHaveJSProperty("naturalHeight", 324)
+  await page.locator(".slsvx").nth(1).tap()
+  await page.locator(".slopen").nth(1).tap()
+  await expect(page.locator(".sltheme.on")).toContainText("Island")
+
+  await page.evaluate(() => {
+    Storage.prototype.setItem = () => {
+      throw new Error("full")
+    }
+  })
+  await page.locator("#slSaveBtn").tap()
+  await expect(page.locator("#slHint")).toHaveText("There is no room for more.")
+  await page.locator("#slLoadBtn").tap()
+  await expect(page.locator(".slsv")).toHaveCount(29)
+})
+
+test("a run is filmed; the film plays, shows the world, and is handed to the app", async ({ page }) => {
+  await page.addInitScript(installNative, { answers: { canSave: true, exportEnd: "!no space" } })
+  await enter(page, BABIES)
+  await page.locator("#slRun").tap()
+  await page.locator("#slFilm").tap()
+  const player = page.locator("#slDlg video")
+  await expect(player).toBeVisible({ timeout: 30_000 })
+  await expect.poll(() => player.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
+  const [r, g, b] = await player.evaluate((video: HTMLVideoElement) => {
+    const pen = document.createElement("canvas").getContext("2d")!
+    pen.drawImage(video, 0, 0, 120, 180)
+    return [...pen.getImageData(95, 140, 1, 1).data]
+  })
+  expect(g, "grass").toBeGreaterThan(Math.max(150, r, b))
+
+  await press(page, "Save")
+  await expect(page.locator(".slstatus")).toHaveText("It did not work: no space")
+  await page.evaluate(() => delete standIn.answers.exportEnd)
+  await press(page, "Share")
+  await expect(page.locator(".slstatus")).toHaveText("Done! Pick where to share it.")
+  expect(await page.evaluate(() => standIn.exported.at(-1))).toMatchObject({
+    name: expect.stringMatching(/^saurland-castle-\d{8}\.(mp4|webm)$/),
+    mode: "share",
+  })
+})
+
+test("Again, Edit and opening a world each drop a film under way", async ({ page }) => {
+  await page.clock.install()
+  await enter(page, BABIES, { saved: [{ ...CASTLE, name: "Castle 1", dinos: BABIES }] })
+  await page.clock.pauseAt(Date.now() + 3_600_000)
+  const ways = [["#slAgain"], ["#slEdit", "#slRun"], ["#slLoadBtn", ".slopen", "#slRun"]]
+  await page.locator("#slRun").tap()
+  for (const way of ways) {
+    await page.locator("#slFilm").tap()
+    await expect(page.locator("#slHint")).toHaveText("● Recording…")
+    await expect(page.locator("#slFast")).toBeDisabled()
+    for (const button of way) await page.locator(button).tap()
+    await expect(page.locator("#slHint")).toHaveText("Look!")
+  }
+  await page.clock.runFor(5000)
+  await expect(page.locator("#slBanner")).toBeVisible()
+  await expect(page.locator("#slDlg")).toBeHidden()
+})
