@@ -1,0 +1,16 @@
+import { expect } from "vitest"
+import { sumOf } from "../cards.ts"
+import { wholeMatches } from "../matches.testing.ts"
+import { games } from "./game.ts"
+import type { TrioWindow } from "./window.ts"
+
+function watch({ rnd, match, variant }: TrioWindow): void {
+  if (rnd!.need) return
+  const { points, buy } = rnd!.result!
+  if (variant !== "trebello" && rnd!.spec.scoring !== "diff_abs") expect(sumOf(points)).toBe(sumOf(buy))
+  if (variant === "tremans751" && match!.isOver())
+    expect([0, 1, 2].flatMap(seat => match!.unusedGamesFor(seat))).toEqual([])
+}
+
+for (const game of games)
+  wholeMatches(game, { watch, rules: game.cls.GID === "trebello" ? ["en"] : undefined })

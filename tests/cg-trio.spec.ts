@@ -1,0 +1,33 @@
+import { cardsInReach, playUntil, playWholeMatch, startCardGame } from "./cards.ts"
+import { expect, type Page, test } from "./page.ts"
+
+// both have a deal in which the person deals: he names the trump, takes the kitty
+for (const gid of ["tribello", "358"])
+  test(`${gid} to its result and replay`, async ({ page }) => {
+    await startCardGame(page, gid)
+    await playWholeMatch(page)
+  })
+
+test("Trebello: a swap is paid into the pot", async ({ page }) => {
+  await startCardGame(page, "trebello")
+  await playUntil(page, "deal", { clicks: true })
+  await expect(page.locator(".cgsum")).toContainText("paid 2 points for the exchange")
+  await expect(page.locator("#cgBoard .foot")).toHaveText(/Pot\s*([2-9]|1\d)/)
+})
+
+const hand = (page: Page) => page.locator("#cgHand .cd").allTextContents()
+
+test("7-5-1: the cards that aren't kept are exchanged", async ({ page }) => {
+  await startCardGame(page, "tremans751")
+  await page.locator("#cgDlg.top").waitFor()
+  const nullo = page.getByRole("button", { name: "Nullo" })
+  if (await nullo.isVisible()) await nullo.tap()
+  await page.getByRole("button", { name: "Choose cards to keep" }).tap()
+  expect(await cardsInReach(page, 20)).toBe(13)
+  const before = await hand(page)
+  for (let i = 2; i < 13; i++) await page.locator(`[data-i="${i}"]`).tap({ position: { x: 10, y: 20 } })
+  await page.getByRole("button", { name: "Keep these" }).tap()
+  await expect(page.locator("#cgMe")).toContainText("Swapped 2")
+  expect((await hand(page)).filter(card => before.slice(0, 2).includes(card))).toEqual([])
+  await playUntil(page, "deal", { clicks: true })
+})
