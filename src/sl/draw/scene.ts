@@ -6,7 +6,7 @@ import { slFwFx, slNightLevel } from "./fireworks.ts"
 import { SL_PAL } from "./ground.ts"
 import { slRocketFx, thrust } from "./rocket-fire.ts"
 import { type Deferred, oval, polygon, slDrawCloud } from "./shapes.ts"
-import { type Pen, slBlit, slSprite } from "./sprites.ts"
+import { type Pen, slBlit, slSprite, snapped } from "./sprites.ts"
 import { SL_FW_PRIMS, slRocketSprite } from "./things.ts"
 import type { SlView } from "./view.ts"
 
@@ -73,7 +73,8 @@ export function slDrawScene(
   const glow: Deferred = []
   const standing = view.statics.map(({ y, name, x, top, w, h, extra }) => ({
     depth: y,
-    paint: () => slBlit(pen, slSprite(`o_${name}`, SL_ART.thing[name].prims, w, h), x, top, extra),
+    paint: () =>
+      slBlit(pen, slSprite(`o_${name}`, SL_ART.thing[name].prims, w, h), snapped(x), snapped(top), extra),
   }))
   items.forEach((item, i) => {
     const paint = () => (isDino(item.t) ? slDrawDino : slDrawThing)(pen, item, cell, t, top, glow)

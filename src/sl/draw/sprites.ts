@@ -90,3 +90,6 @@ export const slSprite = (key: string, prims: Prims | undefined, w: number, h: nu
 export function slBlit(pen: Pen, { c, pad, w, h }: Sprite, x: number, y: number, extra = 0): void {
   pen.drawImage(c, x - pad, y - pad, w + extra, h)
 }
+
+/** On a whole device pixel a sprite stays sharp and is copied much faster. */
+export const snapped = (length: number): number => Math.round(length * SLR.dpr) / SLR.dpr
