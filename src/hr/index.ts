@@ -1,0 +1,32 @@
+import { draw } from "../kit/markup.ts"
+import { between } from "../kit/records.ts"
+import type { Activity } from "../shell/activity.ts"
+import { readAll, readFile, readTable } from "../shell/content.ts"
+import { totalsLine } from "../table/line.ts"
+import { hrHubSvg, storeShapes } from "./art.ts"
+import { HR_DEFAULTS } from "./defaults.ts"
+
+/** Hare & Tortoise, a betting race: one person against one to four computers. */
+export const door: Activity = {
+  code: "hr",
+  defaults: HR_DEFAULTS,
+  allowed: {
+    n: between(2, 5),
+    diff: ["easy", "normal", "hard"],
+    series: [1, 3],
+    speed: between(0, 5000),
+    wins: between(0, 1e9),
+    games: between(0, 1e9),
+  },
+  read: readAll(readTable("hr"), readFile("hr_shapes.json", storeShapes)),
+  tile: {
+    id: "tileHr",
+    screen: "hrhome",
+    tint: "leaf",
+    name: { sv: "Haren och sköldpaddan", en: "Hare & Tortoise", ru: "Заяц и черепаха" },
+    fromContent: true,
+    draw: box => draw(box, hrHubSvg()),
+  },
+  lines: { hr: totalsLine },
+  open: () => import("./room.ts"),
+}
