@@ -1,0 +1,31 @@
+/** One finished game, as the statistics keep it. */
+export interface NtRecord {
+  ts: string
+  players: number
+  humans: number
+  /** The computers' level, or "-". */
+  diff: string
+  scoring: string
+  rounds: number
+  results: { name: string; human: boolean; total: number }[]
+  winner: string
+  humanWon: boolean
+  bestPile: number
+}
+
+export const NT_DEFAULTS = {
+  players: 4,
+  humans: 1,
+  diff: "normal",
+  rounds: 4,
+  scoring: "official",
+  log: true,
+  /** Oldest first. */
+  games: [] as NtRecord[],
+}
+
+declare module "../shell/settings.ts" {
+  interface Settings {
+    nt: typeof NT_DEFAULTS
+  }
+}
