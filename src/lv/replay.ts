@@ -1,0 +1,99 @@
+import { grade } from "../journal/grade.ts"
+import { RangedRng } from "../journal/source.ts"
+import { html } from "../kit/markup.ts"
+import { isRecord, listOf } from "../kit/records.ts"
+import { redraw } from "../kit/redraw.ts"
+import type { Caption, ReplayPlayer } from "../shell/activity.ts"
+import { captionOf, framePlayer } from "../table/replay.ts"
+import { isName } from "../table/seats.ts"
+import { walkJournal } from "../table/walk.ts"
+import { answer, LV_RULES, type LvAct, lvSettle } from "./acts.ts"
+import { LvBrain } from "./ai.ts"
+import { LV_MAX_SEATS, LV_SLOT_INDEX } from "./box.ts"
+import { type LvView, lvPlayersHtml, lvTableHtml, lvView, rollHtml } from "./draw.ts"
+import { lvMoney } from "./money.ts"
+import type { LvGame } from "./rules.ts"
+import { lvLogText, lvPlayerName, lvt } from "./texts.ts"
+
+/** What the normal computer thinks of a placement, before it is made. */
+export function lvTip(game: LvGame, seat: number, value: number, toSlot = false): Caption | null {
+  const player = game.players[seat]
+  const { skill } = player
+  player.skill = "normal"
+  const brain = new LvBrain(game, seat)
+  player.skill = skill
+  const found = grade(
+    brain.moves(),
+    ([idx, face]) => face === value && (idx === LV_SLOT_INDEX) === toSlot,
+    ([idx, , dice]) => brain._judge(idx, dice),
+    { good: 0.5, better: 15 },
+  )
+  if (!found || found.kind === "between") return null
+  if (found.kind === "good") return { text: lvt("lv_tip_good"), kind: "memory" }
+  const [idx, face] = found.best
+  const where = lvt("casino_n", face) + (idx === LV_SLOT_INDEX ? ` (${lvt("slot_machine")})` : "")
+  return { text: lvt("lv_tip_best", where, lvMoney(Math.round(found.more))), kind: "tip" }
+}
+
+export interface LvFrame {
+  view: LvView
+  logs: string[]
+  rolled?: string
+  tip?: Caption | null
+}
+
+/** The start, and a frame for each answer and each step of the game itself; none when the data is no game's. */
+export function lvFrames(data: unknown): LvFrame[] {
+  const names = isRecord(data) && listOf(data.names ?? [], isName, LV_MAX_SEATS)
+  if (!names) return []
+  const frames: LvFrame[] = []
+  let told = 0
+  const frame = (game: LvGame, more: Partial<LvFrame>) => {
+    frames.push({
+      view: lvView(game),
+      logs: game.log.slice(told).map(entry => lvLogText(game, entry)),
+      ...more,
+    })
+    told = game.log.length
+  }
+  const frameAndSettle = (game: LvGame, more: Partial<LvFrame> = {}) => {
+    frame(game, more)
+    lvSettle(game, step =>
+      frame(game, step === "rolled" ? { rolled: lvt("the_roll_of", lvPlayerName(game, game.cur)) } : {}),
+    )
+  }
+  const rules: typeof LV_RULES = {
+    ...LV_RULES,
+    begin(settings, rng) {
+      const game = LV_RULES.begin(settings, rng)
+      for (const player of game.players) player.name = names[player.index] ?? player.name
+      frameAndSettle(game)
+      return game
+    },
+    apply(game, act: LvAct) {
+      const request = game.pending()
+      const graded =
+        act[0] === "doPlace" && request?.what === "place" && game.players[request.p].kind === "human"
+      const more = graded ? { tip: lvTip(game, request.p, act[2], !!act[3]) } : {}
+      const taken = answer(game, act)
+      if (taken) frameAndSettle(game, more)
+      return taken
+    },
+  }
+  return walkJournal(rules, data, { source: records => new RangedRng(records) }) ? frames : []
+}
+
+export const lvReplayPlayer = (data: unknown): ReplayPlayer | null =>
+  framePlayer(
+    lvt("lv_title"),
+    "lvboard lvstatic",
+    lvFrames(data),
+    (box, { view, logs, rolled = "", tip }) => {
+      const roll = view.phase === "turn" && view.roll.length > 0 && rollHtml(view)
+      redraw(
+        box,
+        html`<div class="lvpane scrolls">${lvTableHtml(view)}<div class="lvplayers">${lvPlayersHtml(view, { all: true })}</div></div><div class="lvtray">${roll}</div>`,
+      )
+      return captionOf([rolled, ...logs], tip)
+    },
+  )

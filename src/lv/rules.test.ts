@@ -1,0 +1,209 @@
+import { expect, test } from "vitest"
+import { LoggedRng, PlainSource } from "../journal/source.ts"
+import { pick, seeded } from "../kit/random.ts"
+import { answer, LV_ACTS, type LvAct, lvRunActs } from "./acts.ts"
+import { LvBrain, lvComputerStep } from "./ai.ts"
+import { LV_SKILLS, type LvCard, type LvSettings, lvBuildDeck } from "./box.ts"
+import { type LvCounts, type LvDie, type LvKind, lvShareOut } from "./casino.ts"
+import { EVERYTHING, playGame } from "./games.testing.ts"
+import { lvMoney } from "./money.ts"
+import { questionFor } from "./questions.ts"
+import { lvFrames, lvTip } from "./replay.ts"
+import { lvCountsOf, noteFor } from "./rollout.ts"
+import { LvGame } from "./rules.ts"
+import type { LvAction } from "./state.ts"
+import type { LvRequest } from "./turns.ts"
+
+/** "3 3b 5w" is a normal and a big three, and a white five. */
+const dice = (text: string) =>
+  text.split(" ").map((die): LvDie => [Number(die[0]), (die[1] ?? "n") as LvKind])
+
+/** Seat 0 of two has rolled this and holds those cards. Every casino has one note of 50. */
+function rolled(roll: string, cards: LvCard[] = [], more: LvSettings = {}): LvGame {
+  const source = Object.assign(new PlainSource(seeded(1)), { randrange: () => 0 })
+  const g = new LvGame({ num_players: 2, ...more }, source)
+  g.advance()
+  g.roll = dice(roll)
+  g.players[0].actionCards = cards
+  for (const casino of g.casinos) casino.notes = [50]
+  return g
+}
+
+test.each([
+  ["top", null, "0,80,W,50", [30, 10]],
+  ["places", null, "0,80,W,10", [50, 30]],
+  ["top", 1, "0,80,1,50,W,30", [10]],
+  ["places", 1, "0,80,1,30,W,10", [50]],
+])("5, 3, 3 and 1 dice under the rule %s, the tie won by %s", (rule, winner, given, left) => {
+  const counts: LvCounts = new Map([
+    ["W", 1],
+    [2, 3],
+    [0, 5],
+    [1, 3],
+  ] as ["W" | number, number][])
+  const shares = lvShareOut(counts, [10, 80, 30, 50], rule, winner)
+  expect([shares[0].join(), shares[2]]).toEqual([given, left])
+})
+
+test("the rollouts' quick share-out agrees with the real one", () => {
+  const chance = seeded(2)
+  for (let i = 0; i < 300; i++) {
+    const counts: LvCounts = new Map(
+      ([0, 1, 2, 3, "W"] as const).map(owner => [owner, pick([0, 1, 2, 3, 4], chance)]),
+    )
+    const rule = i % 2 ? "top" : "places"
+    expect(noteFor(lvCountsOf(counts), [70, 40, 10], rule, 0)).toBe(
+      new Map(lvShareOut(counts, [70, 40, 10], rule)[0]).get(0) ?? 0,
+    )
+  }
+})
+
+test("a rainbow card ranks as 40, and money is written in dollars", () => {
+  expect(lvShareOut(new Map([[0, 1]]), [30, -40])[0]).toEqual([[0, -40]])
+  expect([0, 100, 1230].map(lvMoney)).toEqual(["$0", "$100,000", "$1,230,000"])
+})
+
+test("the slot machine takes each value once, and equal dice are decided by their sum", () => {
+  const g = rolled("2b 3 5", [], { exp_slot: true })
+  g.slot!.add(1, dice("3 3"))
+  expect([g.slotValues(), g.doPlace(0, 3, true), g.doPlace(1, 2, true), g.doPlace(0, 2, true)]).toEqual([
+    [2, 5],
+    false,
+    false,
+    true,
+  ])
+  expect(g.preview(6)).toEqual([[[1, 50]], []])
+})
+
+test("a bounced die gives a seat that was out another turn", () => {
+  const g = rolled("4x 5")
+  Object.assign(g.players[1], { diceLeft: 0, whiteLeft: 0 })
+  g.casinos[3].add(1, dice("4"))
+  g.doPlace(0, 4, false)
+  expect([g.doBounce(0, 0, "n"), g.doBounce(0, 1, "n"), g.cur, g.players[1].diceLeft]).toEqual([
+    false,
+    true,
+    1,
+    1,
+  ])
+})
+
+test("2 casinos bars the first casino, and a die of All in stands for the second placement", () => {
+  const g = rolled("1 2 2 3", ["doubles", "reroll"])
+  g.twoCasinosBy = 1
+  g.doPlace(0, 1, false)
+  expect([g.pending(), g.doReroll(0), g.doDouble(0, 2, 0), g.doDouble(0, 2, 5), g.cur]).toEqual([
+    { what: "place", p: 0, second: true },
+    false,
+    false,
+    true,
+    1,
+  ])
+  expect(g.casinos[5].stack.get(0)).toEqual(dice("6 6"))
+  const h = rolled("1 2 3", ["all_in"])
+  h.twoCasinosBy = 1
+  expect([h.doArmAllIn(0), h.doPlace(0, 1, false), h.doAllInAdd(0, "n"), h.doAllInDone(0), h.cur]).toEqual([
+    true,
+    true,
+    true,
+    true,
+    1,
+  ])
+})
+
+test("an early payout and its exchange interrupt the end of a turn, which then goes on", () => {
+  const g = rolled("1 2", ["exchange"])
+  g.players[0].early = { idx: 0, turn: 0 }
+  g.deck = [-40, 90]
+  g.doPlace(0, 1, false)
+  expect([g.pending()?.what, g.doPlace(0, 2, false), g.doEarly(0, true)]).toEqual(["early", false, true])
+  expect([g.pending(), g.cur]).toEqual([{ what: "exchange", p: 0, note: 50 }, 0])
+  g.doExchange(0, true)
+  expect([g.players[0].money, g.deck, g.cur, g.myCasinos(0)]).toEqual([[90], [-40, 50], 1, [0]])
+})
+
+test("3 banknotes lays the middle note, after the rainbow cards are swapped", () => {
+  const g = rolled("1", ["three_notes"])
+  g.casinos[1].notes = [-40]
+  g.deck = [20, 90, 10, 60]
+  g.doThreeNotes(0, 0)
+  expect([g.casinos[0].notes, g.casinos[1].notes, g.deck]).toEqual([[60, 50], [20], [-40, 10, 90]])
+})
+
+test("computer and tip prefer the note that is won to the one that is out of reach", () => {
+  const g = rolled("1 2")
+  g.casinos[0].notes = [90]
+  g.casinos[0].add(1, dice("1 1 1"))
+  expect(new LvBrain(g, 0).decide()).toEqual([1, 2])
+  expect([1, 2].map(value => lvTip(g, 0, value)?.kind)).toEqual(["tip", "memory"])
+})
+
+const chance = seeded(3)
+
+/** A person who taps anything that the action box or the table offers. */
+function tapAnything(g: LvGame, request: LvRequest): boolean {
+  const { items, cards = [] } = questionFor(g, request)
+  const placing =
+    request.what === "place"
+      ? g.placeValues().map((value): LvAct => ["doPlace", request.p, value, false])
+      : []
+  let action: LvAction = pick(
+    [...placing, ...items.map(item => item[1]), ...cards.flatMap(({ action }) => (action ? [action] : []))],
+    chance,
+  )
+  while (typeof action === "object" && "items" in action) action = pick(action.items.slice(0, -1), chance)[1]
+  return answer(g, action as LvAct)
+}
+
+test.each([
+  ["computers", lvComputerStep, ["doSkip"]],
+  ["people", tapAnything, []],
+])(
+  "whole games of %s keep every note, use every answer, and are rebuilt to the same end",
+  (_, step, never) => {
+    const unused = new Set(LV_ACTS)
+    for (let seed = 0; seed < 16; seed++) {
+      const all = seed % 5 > 0
+      const settings = {
+        ...(all && EVERYTHING),
+        num_players: 2 + (seed % 4),
+        player_skills: LV_SKILLS,
+        tie_rule: seed % 3 ? "top" : "places",
+      }
+      const { game, journal } = playGame(settings, seed, step)
+      for (const [name] of journal.acts) unused.delete(name)
+      expect([...game.deck, ...game.players.flatMap(({ money }) => money)].sort()).toEqual(
+        lvBuildDeck(all, all).sort(),
+      )
+      expect(journal.rng.map(([tag]) => tag)).not.toContain("u")
+      const again = new LvGame(settings, new LoggedRng(journal.rng))
+      lvRunActs(again, JSON.parse(JSON.stringify(journal.acts)))
+      expect([again.log, again.players, again.result]).toEqual([game.log, game.players, game.result])
+      expect(lvFrames(journal).flatMap(({ logs }) => logs)).toHaveLength(game.log.length)
+    }
+    expect([...unused]).toEqual(never)
+  },
+  60_000,
+)
+
+test("a journal can call nothing but the answers, and is refused when it is out of range", () => {
+  const { journal } = playGame({ num_players: 2 }, 1)
+  for (const act of [
+    ["advance"],
+    ["payCasino", 0, true],
+    ["constructor", 0],
+    [["doPlace"], 0, 1],
+    ["doPlace", "0", 1],
+  ]) {
+    expect(() => lvRunActs(new LvGame({}), [act as LvAct])).toThrow("journal answer refused")
+    expect(lvFrames({ ...journal, acts: [act] })).toHaveLength(2)
+  }
+  const changes = [
+    { names: [1] },
+    { settings: { num_players: 9 } },
+    { acts: [null] },
+    { rng: journal.rng.with(0, ["s", [15]]) },
+    { rng: journal.rng.with(2, ["ri", 7]) },
+  ]
+  for (const change of changes) expect(lvFrames({ ...journal, ...change })).toEqual([])
+})

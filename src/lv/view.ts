@@ -1,0 +1,56 @@
+import { html, type Markup } from "../kit/markup.ts"
+import { $, show } from "../kit/page.ts"
+import { redraw } from "../kit/redraw.ts"
+import { S } from "../shell/settings.ts"
+import { writeText } from "../shell/signs.ts"
+import { LV_ROUNDS } from "./box.ts"
+import { lvPlayersHtml, lvTableHtml, lvView, rollHtml } from "./draw.ts"
+import { LV, type LvActionBox, personAsked } from "./state.ts"
+import { lvLogText, lvt } from "./texts.ts"
+
+const LOG_LINES = 5
+
+function boxHtml({ title, hint, note, items, cards = [] }: LvActionBox): Markup {
+  const held = cards.map(({ card, action }, i) =>
+    action
+      ? html`<button type="button" class="mbtn lvbtn cardbtn" data-card="${i}"><b>${lvt(`card_${card}`)}</b>  -  ${lvt(`does_${card}`)}</button>`
+      : html`<div class="lvcardq"><b>${lvt(`card_${card}`)}</b>  (${lvt(`when_${card}`)})</div>`,
+  )
+  return html`<div class="lvtitle">${title}</div>${hint && html`<div class="tknote">${hint}</div>`}${note && html`<div class="tknote warn">${note}</div>`}<div
+    class="lvbtns">${items.map(([text, , style], i) => html`<button type="button" class="mbtn lvbtn ${style}" data-item="${i}">${text}</button>`)}</div>${
+      held.length > 0 &&
+      html`<div class="lvcardshead">${lvt("action_cards")}</div><div class="lvcards">${held}</div>`
+    }`
+}
+
+let boxOnShow: LvActionBox | null = null
+
+export function lvRefresh(): void {
+  const { g, sub } = LV
+  if (!g) return
+  const view = lvView(g)
+  const asked = personAsked()
+  const placing = asked?.what === "place"
+  const live = placing ? g.placeValues() : []
+  const round =
+    lvt("round_of", g.roundNo, LV_ROUNDS) + (g.isLastRound && !g.finished ? ` · ${lvt("last_round")}` : "")
+  redraw($("lvStatus"), html`<span>${round}</span>   ·   <span>${lvt("in_the_pile", view.pile)}</span>`)
+  writeText($("lvTurn"), LV.msg || lvt(g.phase === "payout" ? "phase_payout" : "phase_place"))
+  redraw($("lvTable"), lvTableHtml(view, { live, slotLive: placing && g.slotValues().length > 0 }))
+  redraw($("lvPlayers"), lvPlayersHtml(view))
+  redraw($("lvTray"), g.turn ? rollHtml(view, { live, fake: LV.rolling }) : html``)
+  redraw(
+    $("lvAction"),
+    sub ? boxHtml(sub) : html`<div class="lvtitle dim">${!asked && !g.finished && LV.msg}</div>`,
+  )
+  show("lvLog", S.lv.log)
+  writeText(
+    $("lvLog"),
+    g.log
+      .slice(-LOG_LINES)
+      .map(entry => lvLogText(g, entry))
+      .join("\n"),
+  )
+  if (sub !== boxOnShow) $("lvBottom").scrollTop = 0
+  boxOnShow = sub
+}

@@ -1,0 +1,57 @@
+import { EVERYTHING } from "../src/lv/games.testing.ts"
+import { expect, expectFits, fastClock, openHub, type Page, test } from "./page.ts"
+
+const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name })
+
+async function start(page: Page, lv: Record<string, unknown>): Promise<void> {
+  await fastClock(page, 100)
+  await openHub(page, { ui: "en", lv: { animate: false, ...lv } })
+  await page.locator("#tileLv").tap()
+  await button(page, "Start game").tap()
+}
+
+/** Gives the plainest answers until that is on show. */
+async function playUntil(page: Page, goal: string): Promise<void> {
+  const next = page.locator(".lvgrp.live, .lvbtn.go, .lvbtn.warnbtn").first()
+  for (;;) {
+    await next.or(page.locator(goal)).first().waitFor()
+    if (await page.locator(goal).count()) return
+    await next.tap()
+  }
+}
+
+test("two seats play to the result, which is counted and replayed", async ({ page }) => {
+  await start(page, { n: 2, white: false, names: ["<b>Åsa", "", "", "", ""] })
+  await playUntil(page, "#lvDlg .result")
+  await expect(page.locator("#lvDlg .standing", { hasText: "<b>Åsa" })).toContainText(/Round\s4:/)
+  await button(page, /Replay/).tap()
+  await page.locator("#rNext").tap()
+  await expect(page.locator("#rCaption")).toContainText("rolls")
+  await page.locator("#rClose").tap()
+  await page.locator("#lvHome").tap()
+  await expect(button(page, /^Continue/)).toHaveCount(0)
+  await button(page, "Statistics").tap()
+  await expect(page.locator("#lvDlg .ntsl").first()).toHaveText("Games played1")
+})
+
+test("five seats with everything on: a card's menu, hidden money, and Continue", async ({ page }) => {
+  await start(page, { ...EVERYTHING, n: 5, money_open: false, types: Array(5).fill("human") })
+  const menuCard = '.lvcards .cardbtn:has(b:text-matches("Skip|Take back|Doubles|Early|banknotes|Joker"))'
+  await playUntil(page, menuCard)
+  await expect(page.locator(".lvmoney", { hasText: "?" })).toHaveCount(4)
+  await expectFits(page)
+  const cards = await page.locator(".lvcards").innerText()
+  await page.locator(menuCard).first().tap()
+  await page.locator(".lvbtn.dim").tap()
+  expect(await page.locator(".lvcards").innerText()).toBe(cards)
+  await page.locator(menuCard).first().tap()
+  while (await page.locator(".lvbtn.dim", { hasText: "Back" }).count())
+    await page.locator(".lvbtns .cardbtn").first().tap()
+  await expect(page.locator("#lvLog")).toContainText(" plays ")
+  await playUntil(page, ".lvgrp.live")
+  const table = await page.locator("#lvgame").innerText()
+  await page.reload()
+  await page.locator("#tileLv").tap()
+  await button(page, /^Continue \(Round/).tap()
+  await expect.poll(() => page.locator("#lvgame").innerText()).toBe(table)
+})
