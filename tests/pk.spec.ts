@@ -149,3 +149,22 @@ test("the rules show the hands as cards", async ({ page }) => {
   await expect(dialog(page).locator(".pkrank .cd")).toHaveCount(45)
   await expect(dialog(page)).toContainText("Check - stay in for nothing")
 })
+
+test("without rebuys the match ends when one seat has all, and Continue comes back to its result", async ({
+  page,
+}) => {
+  await startGame(page, { n: 2, seats: PEOPLE, structure: "nolimit", rebuy: false })
+  await deed(page, "show").tap()
+  await button(page, "All-in").tap()
+  await deed(page, "raise").tap()
+  await deed(page, "show").tap()
+  await deed(page, "call").tap()
+  for (const again of [true, false]) {
+    await expect(dialog(page)).toContainText("2000  (+1000)")
+    await expect(dialog(page).getByRole("button")).toHaveText(["Close"])
+    await button(page, "Close").tap()
+    await expect(page.locator("#pkStatus")).toContainText("The game is over")
+    await page.locator("#pkHome").tap()
+    if (again) await button(page, "Continue").tap()
+  }
+})
