@@ -1,4 +1,4 @@
-import { expect, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
+import { expect, openHub, type Page, SIZES, test } from "./page.ts"
 
 /** Opens a theme cut down to a few cards, and begins to spell it. */
 async function openCourse(
@@ -24,7 +24,6 @@ async function spell(page: Page, letters: string): Promise<void> {
 const squares = (page: Page) => page.locator("#luBoard .lusquare.full")
 
 test("a child spells a course to its stars, and the replay tells how", async ({ page }) => {
-  await fastClock(page, 4)
   await openCourse(page, { ui: "en", lu: { lang: "en", helpAfter: 2 } })
   const stars = page.locator("#luBoard .lustars")
   const pulsing = page.locator("#luBoard .lutile.hint")
