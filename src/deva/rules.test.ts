@@ -1,0 +1,152 @@
+import { expect, test } from "vitest"
+import { seeded } from "../kit/random.ts"
+import { mComputerChoice, mEvaluate } from "./ai.ts"
+import type { Tokens } from "./placement.ts"
+import { type MPlayer, MTile } from "./player.ts"
+import { DevaGame, type Move } from "./rules.ts"
+import { isSave } from "./saved.ts"
+import type { Tile } from "./tables.ts"
+
+const seats = (...skills: string[]) => skills.map(skill => ({ name: skill, kind: "computer", skill }))
+
+const TILE: Tile = ["waves", "fish", "yellow"]
+
+/** Seat 0's last towel lies at that top, and every market tile has its patterns too. */
+function table(top: number, spaces: Record<string, string> = {}, player: Partial<MPlayer> = {}, maxOut = 1) {
+  const game = new DevaGame(seats("normal", "normal"), "base", maxOut, seeded(1))
+  Object.assign(game.current, {
+    tiles: [new MTile(0, top, TILE)],
+    spaces: new Map(Object.entries(spaces)),
+    ...player,
+  })
+  game.market = game.market.map(row => row.map(() => TILE))
+  return game
+}
+
+const lay = (top: number, tokens: Tokens = []): Move => ["place", 0, 0, top, tokens, null]
+const track = (positions: object) => ({ lblue: 0, orange: 0, waves: 0, fish: 0, yellow: 0, ...positions })
+
+test("the umbrella steps first, then the matches in cell order, by their rows", () => {
+  const game = table(0, { "1,2": "bonus_wy" })
+  const outcome = game.placementOutcome(game.current, TILE, 0, [], "yellow")!
+  expect(outcome.moves.join(" ")).toBe("yellow,0,1 waves,0,3 fish,0,2 yellow,1,2")
+  expect(outcome.points).toBe(13)
+  expect(game.placementOutcome(game.current, TILE, 0, [], "fish")).toBeNull()
+  expect(
+    game
+      .placeMoves()
+      .map(move => move[5])
+      .slice(0, 2),
+  ).toEqual(["waves", "yellow"])
+  game.current.track.waves = 10
+  expect(game.placementOutcome(game.current, TILE, 0)).toMatchObject({ bonus: "yellow", bonusChoices: null })
+})
+
+test.each([
+  [1, -1, 1],
+  [1, -2, undefined],
+  [2, 6, 2],
+  [2, 7, undefined],
+])("with %i rows to hang off, top %i has %s cells outside", (maxOut, top, penalty) => {
+  const game = table(top, {}, {}, maxOut)
+  expect(game.placementOutcome(game.current, TILE, top)?.penalty).toBe(penalty)
+})
+
+test.each<[string, Tokens, boolean]>([
+  ["on a free cell", [[1, "lblue"]], true],
+  ["outside", [[0, "lblue"]], false],
+  ["on a crab", [[2, "lblue"]], false],
+  [
+    "twice on a cell",
+    [
+      [1, "lblue"],
+      [1, "lblue"],
+    ],
+    false,
+  ],
+  ["that isn't owned", [[1, "orange"]], false],
+])("a token %s", (_, tokens, legal) => {
+  const game = table(-1, { "1,1": "crab:-2" }, { towelTokens: ["lblue", "lblue"] })
+  expect(!!game.placementOutcome(game.current, TILE, -1, tokens)).toBe(legal)
+})
+
+test("a covered crab costs and deadens its cell; the whole column is cleared", () => {
+  const game = table(0, { "1,1": "crab:-4", "1,5": "crab:-2", "2,3": "pearl_p" })
+  game.apply(lay(0))
+  const [player] = game.players
+  expect([player.crabPoints, [...player.spaces.keys()]]).toEqual([-4, ["2,3"]])
+  expect([0, 1].map(row => player.rightmost.activeAt(row))).toEqual(["waves", null])
+})
+
+test("a frame's token is won once, while it lasts", () => {
+  const game = table(4, {}, { track: track({ yellow: 4, fish: 5 }) })
+  const value = mEvaluate(game, lay(4), "easy")
+  const late = game.clone()
+  late.frameTokens.yellow = 0
+  expect(value - mEvaluate(late, lay(4), "easy")).toBe(2.5)
+  for (const one of [game, late]) one.apply(lay(4))
+  expect([game.players[0].towelTokens, late.players[0].towelTokens]).toEqual([["lblue"], []])
+  expect([game.market[0][2] !== null, late.market[0][2]]).toEqual([true, null])
+})
+
+test("a spare is the last resort: free, and it takes nothing", () => {
+  const game = table(2, { "1,3": "pearl_g" }, { tiles: [new MTile(0, 2, ["lblue", "orange", "lblue"])] })
+  expect(() => game.apply(["spare", 0, 2])).toThrow("only for when nothing else")
+  game.areas = [0, 0]
+  game.apply(["spare", 0, 2])
+  expect([game.players[0].score, game.players[0].spaces.size]).toEqual([1, 0])
+})
+
+test("a refused move changes nothing; a price goes to its row", () => {
+  const game = table(2)
+  const before = JSON.stringify(game)
+  expect(() => game.apply(["place", 0, 2, 2, [], null])).toThrow("cannot pay")
+  expect(() => game.apply(lay(3))).toThrow("illegal placement")
+  expect(JSON.stringify(game)).toBe(before)
+  game.apply(["place", 1, 1, 2, [], null])
+  expect([game.areas, game.players[0].dollars]).toEqual([[1, 2], 0])
+})
+
+test("ties go to fewer towels, more sand dollars, then the later seat", () => {
+  const game = new DevaGame(seats("a", "b", "c", "d"))
+  game.first = 1
+  Object.assign(game.players[2], { dollars: 2, penalties: 1 })
+  game.players[3].tiles.push(new MTile(1, 2, TILE))
+  expect(game.standings().map(player => player.name)).toEqual(["c", "a", "b", "d"])
+})
+
+test.each([
+  ["base", 1, ["easy", "hard"]],
+  ["crab", 2, ["hard", "normal", "easy"]],
+  ["both", 1, ["hard", "normal", "easy", "hard"]],
+])("a whole %s game is saved at every turn, and nobody peeks", (mode, maxOut, skills) => {
+  const game = new DevaGame(seats(...skills), mode, maxOut, seeded(5))
+  for (let turn = 0; !game.over; turn++) {
+    const save = JSON.stringify(game)
+    expect(isSave(JSON.parse(save))).toBe(true)
+    expect(JSON.stringify(DevaGame.fromJSON(JSON.parse(save)))).toBe(save)
+    const other = DevaGame.fromJSON(JSON.parse(save.replace(/crab:-\d/g, "crab:-4")))
+    other.bag.reverse()
+    const move = mComputerChoice(game, seeded(turn))!
+    expect(mComputerChoice(other, seeded(turn))).toEqual(move)
+    game.apply(move)
+    const laid = game.players.flatMap(player => player.tiles.map(towel => towel.orig))
+    expect(new Set([...laid, ...game.bag, ...game.market.flat()].filter(Boolean).map(String)).size).toBe(60)
+    expect([...game.areas, ...game.players.map(p => p.dollars)].reduce((a, b) => a + b)).toBe(
+      2 + skills.length,
+    )
+  }
+  expect([game.turn, Math.max(...game.players.map(player => player.placed))]).toEqual([game.first, 12])
+  if (mode === "both")
+    expect(game.players[game.first].firstHalf).toBe(Math.min(...game.halfTime!.map(([, score]) => score)))
+})
+
+test("what is no game is not continued", () => {
+  const save = JSON.stringify(table(2))
+  for (const text of [
+    "{}",
+    save.replace('"turn":0', '"turn":2'),
+    save.replace('"waves","fish"', '"<b>","fish"'),
+  ])
+    expect(isSave(JSON.parse(text))).toBe(false)
+})

@@ -1,0 +1,60 @@
+import { html } from "../kit/markup.ts"
+import { $ } from "../kit/page.ts"
+import { redraw } from "../kit/redraw.ts"
+import { mTableSvg } from "./draw.ts"
+import { MPLAYER } from "./pieces.ts"
+import type { DevaGame } from "./rules.ts"
+import { DV, mTokenList, personToPlay, pickedTile } from "./state.ts"
+import { isCrab, M_ROW_VALUE, type Pattern } from "./tables.ts"
+import { keyLabel, mLogLine, mt, patternName } from "./texts.ts"
+
+export function mRenderTable(): void {
+  if (DV.game) redraw($("mTable"), mTableSvg(DV.game, DV, matchMedia("(orientation: landscape)").matches))
+}
+
+export function mPreview(game: DevaGame, top: number): string {
+  const outcome = game.placementOutcome(game.current, pickedTile(game)!, top, mTokenList())
+  if (!outcome) return mt("illegal_here")
+  const { points, matches, pearls, bonus, bonusChoices, crabs, frames, penalty } = outcome
+  const steps = new Map<Pattern, number>()
+  for (const [, row, pattern] of matches) steps.set(pattern, (steps.get(pattern) ?? 0) + M_ROW_VALUE[row])
+  return [
+    mt("pv_points", points),
+    ...[...steps].map(([pattern, n]) => mt("pv_match", patternName(pattern), n)),
+    pearls.p + pearls.g && mt("pv_pearl"),
+    bonus && mt("pv_bonus", (bonusChoices ?? [bonus]).map(patternName).join(" / ")),
+    crabs.length && mt("pv_crab"),
+    frames.length && mt("pv_token"),
+    penalty && mt("pv_penalty", penalty),
+    !game.current.passedBy(top).every(isCrab) && mt("pv_lost"),
+  ]
+    .filter(Boolean)
+    .join(" · ")
+}
+
+function status(game: DevaGame): string {
+  if (game.over) return mt("result_title")
+  if (game.current.isComputer) return game.events.slice(-1).map(mLogLine).join("")
+  if (DV.spare) return mt("spare_tap")
+  if (!DV.fit.size) return mt("hint_no_fit")
+  if (DV.topSel !== null) return mPreview(game, DV.topSel)
+  return mt(DV.sel ? "tap_spot" : "tap_pick")
+}
+
+export function say(text: string): void {
+  $("mStatus").textContent = text
+}
+
+const button = (act: string, label: string, style = "", row = 0) =>
+  html`<button type="button" class="mbtn ${style}" data-act="${act}" data-row="${row}">${label}</button>`
+
+export function mRenderBar(game: DevaGame): void {
+  const { name, isComputer, colour } = game.current
+  say(status(game))
+  $("mTurn").textContent = game.over ? mt("result_title") : mt(isComputer ? "thinking" : "your_turn", name)
+  $("mTurn").style.color = MPLAYER[colour][1]
+  const buttons = html`${DV.topSel !== null && button("place", mt("place_here"), "go")}${
+    DV.sel && button("cancel", keyLabel("cancel_sel"))
+  }${game.areas.map((dollars, row) => dollars > 0 && button("dl", mt("take_dollars", dollars, row + 1), "dol", row))}`
+  redraw($("mActions"), personToPlay(game) ? buttons : [])
+}

@@ -1,0 +1,91 @@
+import { MTile } from "../src/deva/player.ts"
+import { DevaGame } from "../src/deva/rules.ts"
+import { expect, expectFits, fastClock, openHub, type Page, test } from "./page.ts"
+
+async function open(page: Page, deva: Record<string, unknown>, save?: unknown): Promise<void> {
+  await fastClock(page, 40)
+  await openHub(page, { ui: "en", deva })
+  if (save) await page.evaluate(text => localStorage.setItem("pn_deva_save", text), JSON.stringify(save))
+  await page.locator("#tileDeva").tap()
+}
+
+/** Plays a person's turns in the simplest way, until the dialog of that title opens. */
+async function playUntil(page: Page, title: string): Promise<void> {
+  const asked = page.locator("#mDlg:not(.hidden), #mActions button, #mTurn:has-text('your turn')").first()
+  const steps = [
+    "#mDlg:not(.hidden) button",
+    "#mActions .go",
+    "[data-act=spot]",
+    "#mTable .fits",
+    "#mActions .dol",
+    "[data-act=mt]",
+  ]
+  for (
+    await asked.waitFor();
+    !(await page.locator("#mDlgTitle", { hasText: title }).isVisible());
+    await asked.waitFor()
+  ) {
+    const next = await page.evaluate(all => all.find(one => document.querySelector(one))!, steps)
+    await page.locator(next).first().tap()
+  }
+}
+
+test("a person plays a computer to the result", async ({ page }) => {
+  test.slow()
+  await open(page, { mode: "crab" }, { players: "none" })
+  await expect(page.locator("#mPlay")).toBeVisible()
+  await expect(page.locator("#mContinue")).toHaveCount(0)
+  await page.locator("#mPlay").tap()
+  await playUntil(page, "The game is over")
+  await expect(page.locator("#mDlg .standing")).toHaveCount(2)
+  await page.keyboard.press("Escape")
+  await page.locator("#mHome").tap()
+  await expect(page.locator("#mPlay.start")).toBeVisible()
+})
+
+test("leaving at half time goes on from the move before", async ({ page }) => {
+  await open(page, { mode: "both", types: Array(4).fill("computer") })
+  await page.locator("#mPlay").tap()
+  await expect(page.locator("#mDlgTitle")).toHaveText("Half time", { timeout: 20_000 })
+  await page.goBack()
+  await page.locator("#mContinue").tap()
+  await page.locator("#mDlg .start").tap()
+  await expect(page.locator("#mTable")).toContainText("Half 2 of 2")
+})
+
+test("a token makes a tile fit, a first tap previews, and the umbrella asks for its track", async ({
+  page,
+}) => {
+  const game = new DevaGame(
+    ["A", "B", "C", "D"].map(name => ({ name, kind: "human" })),
+    "base",
+    2,
+  )
+  const tiles = [new MTile(0, 2, ["lblue", "orange", "yellow"])]
+  Object.assign(game.current, { tiles, towelTokens: ["lblue"], spaces: new Map([["1,3", "bonus_wf"]]) })
+  game.market[0][0] = ["orange", "fish", "waves"]
+  await open(page, { players: 4 }, game)
+  await expectFits(page)
+  await page.locator("#mContinue").tap()
+  const offer = page.locator("[data-act=mt]")
+  await offer.nth(2).tap()
+  await expect(page.locator("#mStatus")).toContainText("costs 2 - you have 1")
+  await offer.first().tap()
+  await page.keyboard.press("Escape")
+  await expect(page.locator("[data-act=spot]")).toHaveCount(0)
+  await offer.first().tap()
+  await page.locator("[data-act=tok]").first().tap()
+  const spot = page.locator('[data-act=spot][data-at="2"]')
+  await page.locator("#mTable").evaluate(table => table.scrollTo(0, 150))
+  await spot.tap()
+  await expect(page.locator("#mStatus")).toHaveText("+6 points · pale blue: 1 steps · a step on waves / fish")
+  expect(await page.locator("#mTable").evaluate(table => table.scrollTop)).toBeGreaterThan(0)
+  await expectFits(page)
+  await spot.tap()
+  await page.keyboard.press("Escape")
+  await page.getByRole("button", { name: "Place here" }).tap()
+  await page.getByRole("button", { name: "fish" }).tap()
+  await expect(page.locator("#mTurn")).toHaveText("B - your turn")
+  const { players } = await page.evaluate(() => JSON.parse(localStorage.getItem("pn_deva_save")!))
+  expect(players[0]).toMatchObject({ towelTokens: [], track: { lblue: 1, fish: 1, waves: 0 } })
+})
