@@ -1,0 +1,47 @@
+import type { Caption, ReplayPlayer } from "../shell/activity.ts"
+import { framePlayer } from "../table/replay.ts"
+import { WU_TOKENS } from "./pieces.ts"
+import { WuGame, wuApplyEvent } from "./rules.ts"
+import { isReplayData, type WuReplayData } from "./saved.ts"
+import { wuRenderLog, wut } from "./texts.ts"
+import { drawGarden } from "./view.ts"
+
+const REMARKS = { lost: "wu_tip_lost", missed: "wu_tip_missed", won: "wu_good_feed" }
+const WINS = ["lg_win", "lg_win_edge", "lg_draw"]
+
+/** The game after n events, and its record before the last of them. */
+export function wuReplayState({ settings, events }: WuReplayData, n: number) {
+  const game = new WuGame(settings)
+  for (const event of events.slice(0, Math.max(0, n - 1))) wuApplyEvent(game, event)
+  const before = game.toDict()
+  if (n) wuApplyEvent(game, events[n - 1])
+  return { game, before }
+}
+
+export function wuReplayCaption(data: WuReplayData, n: number): Caption {
+  if (!n) return { text: wut("wu_start"), kind: "" }
+  const { game, before } = wuReplayState(data, n)
+  const lines = game.log.slice(before.log.length)
+  const remarks = new Set<string>()
+  for (const seat of game.dug.keys())
+    for (const token of WU_TOKENS) {
+      const result = game[`${token}_result`][seat]
+      if (result && !before[`${token}_result`][seat] && !game.isComputer(seat)) remarks.add(REMARKS[result])
+    }
+  if (lines.some(([key]) => WINS.includes(key))) remarks.add("wu_good_win")
+  const parts = [
+    lines.map(line => wuRenderLog(game, line)).join(" "),
+    [...remarks].map(key => wut(key)).join(" "),
+    n === data.events.length && wut("wu_sum", n),
+  ]
+  const advice = remarks.has(REMARKS.lost) || remarks.has(REMARKS.missed)
+  return { text: parts.filter(Boolean).join("  ·  "), kind: advice ? "tip" : remarks.size ? "memory" : "" }
+}
+
+export function wuReplayPlayer(data: unknown): ReplayPlayer | null {
+  if (!isReplayData(data)) return null
+  return framePlayer(wut("wu_title"), "wuboard", [null, ...data.events], (board, _, n) => {
+    drawGarden(board, wuReplayState(data, n).game)
+    return wuReplayCaption(data, n)
+  })
+}
