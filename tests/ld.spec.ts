@@ -1,4 +1,3 @@
-import { readdirSync } from "node:fs"
 import { expect, expectFits, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
 
 const press = (page: Page, name: string | RegExp) => page.getByRole("button", { name }).first().tap()
@@ -95,10 +94,6 @@ test("the voice reads each step, and falls silent at once when it is switched of
 })
 
 test("the body map opens lessons by name and by organ, and is found again", async ({ page }) => {
-  test.skip(
-    readdirSync("src/ld/lessons").every(file => file.startsWith("maths")),
-    "The map needs the body lessons",
-  )
   await fastClock(page)
   await openSection(page, "The body")
   await press(page, "The body inside")
@@ -150,7 +145,7 @@ for (const ui of ["sv", "en", "ru"])
       return { lessons: buttons.length, cut }
     })
     expect(cut).toEqual([])
-    expect(lessons).toBeGreaterThanOrEqual(13)
+    expect(lessons).toBe(90)
   })
 
 test.describe("on a screen of three pixels to one", () => {

@@ -83,7 +83,8 @@ async function drawSheet({ file, ids, language, pictures, from, to }) {
     for (const { firstChild: words } of card.querySelectorAll(".tx"))
       for (const { 0: word, index } of words?.data?.matchAll(/\p{L}+/gu) ?? []) {
         const range = new Range()
-        range.setStart(words, index)
+        // the hyphen of an intended break is drawn on the line before, and counts as the next letter's
+        range.setStart(words, words.data[index - 1] === "\u00AD" ? index + 1 : index)
         range.setEnd(words, index + word.length)
         if (range.getClientRects().length > 1) faults.push(`${name}: "${word}" breaks in its tile`)
       }

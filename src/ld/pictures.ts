@@ -2,6 +2,7 @@
 import { ldEmoji } from "./kit.ts"
 import type { Scenes } from "./model.ts"
 import { ldt } from "./texts.ts"
+import { ldT, russianForm } from "./words.ts"
 
 const YELLOW = "#ffd45e"
 const DARK = "#20263a"
@@ -67,6 +68,10 @@ export function linePicture({ min, max, lab, hops = [], pts = [], tok }: Scenes[
   return [axis, ticks, ...arcs, ...points, tok ? ldEmoji(at(tok.n), 32, tok.e, 30) : ""].join("")
 }
 
+/** A number of tens or of ones, with the word in the form that the number asks for. */
+const counted = (n: number, key: string, one: string, russian: string) =>
+  `${n} ${ldT(ldt(key), n === 1 ? one : ldt(key), russian.split(" ")[russianForm(n)])}`
+
 export function blocksPicture({ t = 0, o = 0, hl }: Scenes["blocks"]): string {
   const cube = (x: number, y: number) => `<rect x="${x}" y="${y}" width="12" height="12" rx="2"/>`
   const rods = times(t, i => times(10, j => cube(14 + 21 * i, 8 + 13 * j)))
@@ -75,7 +80,15 @@ export function blocksPicture({ t = 0, o = 0, hl }: Scenes["blocks"]): string {
     `<g fill="${hl === "t" ? "#7fc4ff" : "#4aa3e8"}" stroke="#1d5f9b">${rods}</g>` +
     `<g fill="${hl === "o" ? "#fff2a8" : YELLOW}" stroke="#a37c00">${ones}</g>` +
     // under a single rod a centred word would leave the picture
-    (t ? label(Math.max(42, 14 + 10.5 * t), 168, `${t} ${ldt("ld_tens")}`, 15, "#7fc4ff") : "") +
-    (o ? label(234, 168, `${o} ${ldt("ld_ones")}`, 15, YELLOW) : "")
+    (t
+      ? label(
+          Math.max(42, 14 + 10.5 * t),
+          168,
+          counted(t, "ld_tens", "ten", "десяток десятка десятков"),
+          15,
+          "#7fc4ff",
+        )
+      : "") +
+    (o ? label(234, 168, counted(o, "ld_ones", "one", "единица единицы единиц"), 15, YELLOW) : "")
   )
 }

@@ -29,10 +29,7 @@ const LISTS = {
 
 test.each(Object.entries(LISTS))("the list %s has its lessons in order, whole", (list, lessons) => {
   const found = LD_LESSONS.filter(({ sec = "math", lvl = "" }) => sec + lvl === list)
-  const written = lessons
-    .split(/\s+/)
-    .filter(entry => LD_LESSONS.some(({ id }) => entry.startsWith(`${id}:`)))
-  expect(found.map(({ id, make }) => `${id}:${make(true).steps.length}`)).toEqual(written)
+  expect(found.map(({ id, make }) => `${id}:${make(true).steps.length}`)).toEqual(lessons.split(/\s+/))
 })
 
 const DRAWINGS = emojiDrawings()

@@ -68,6 +68,11 @@ describe("the tables", () => {
     for (const story of stories) expect(story).toMatch(/^[^¦а-я]+\.¦[^¦а-я]+\.¦[^¦a-z]+\.$/)
   })
 
+  test("Crimea's southern tip lies in Ukraine alone", () => {
+    const owners = LD_WORLD.filter(({ r }) => r.some(ring => ` ${ring.join(" ")} `.includes(" 339 444 ")))
+    expect(owners.map(({ n }) => n)).toEqual(["Ukraine"])
+  })
+
   test("capitals and continents agree with School training", () => {
     const compare = (bank: string, answer: (i: number) => string, offTheGlobe: string[]) => {
       for (const line of bank.trim().split("\n")) {

@@ -89,6 +89,8 @@ export function wireGlobe(): void {
       // it still turns while the pointer stays on it
     }
   })
+  // or a quick stroke would swallow the next tap
+  canvas.addEventListener("touchstart", event => event.preventDefault(), { passive: false })
   canvas.addEventListener("pointermove", event => drag(...pointer(event)))
   canvas.addEventListener("pointercancel", event => release(event.pointerId))
   canvas.addEventListener("pointerup", event => {

@@ -77,7 +77,7 @@ ldAdv(
         ]),
       ),
       ldStp(
-        "Däggdjuren delas in i ordningar. Gnagarna är flest, ungefär var tredje art, och fladdermössen kommer tvåa. Sedan finns rovdjur, hovdjur, primater, valar och många fler.¦Mammals are divided into orders. Rodents are the most, about one species in three, and bats come second. Then there are carnivores, hoofed animals, primates, whales and more.¦Млекопитающих делят на отряды. Больше всего грызунов — примерно каждый третий вид. На втором месте летучие мыши. Есть ещё хищные, копытные, приматы, киты и другие.",
+        "Däggdjuren delas in i ordningar. Gnagarna är flest, mer än var tredje art, och fladdermössen kommer tvåa. Sedan finns rovdjur, hovdjur, primater, valar och många fler.¦Mammals are divided into orders. Rodents are the largest, with more than one species in three, and bats come second. Then there are carnivores, hoofed animals, primates, whales and more.¦Млекопитающих делят на отряды. Самый большой — грызуны: это больше трети всех видов. На втором месте летучие мыши. Есть ещё хищные, копытные, приматы, киты и другие.",
         ldTilesSc(3, [
           ldTile("🐭", "gnagare", "rodents", "грызуны"),
           ldTile("🦇", "fladdermöss", "bats", "летучие мыши"),
@@ -147,7 +147,7 @@ ldAdv(
         ]),
       ),
       ldStp(
-        "Näbben passar maten. Örnens är krokig och sliter kött. Kolibrins är lång och smal och når nektar. Ankans är bred och silar vatten, och hackspettens är stark och borrar i trä.¦The beak suits the food. The eagle's is hooked, for tearing meat. The hummingbird's is long and thin, for nectar. The duck's is broad, for straining water, and the woodpecker's is strong, for drilling wood.¦Клюв подходит к пище. У орла он крючком, чтобы рвать мясо. У колибри длинный и тонкий, для нектара. У утки широкий, чтобы процеживать воду, а у дятла крепкий, чтобы долбить дерево.",
+        "Näbben passar maten. Örnens är krokig och sliter kött. Kolibrins är lång och smal och når nektar. Ankans är bred och silar vatten, och hackspettens är stark och borrar i trä.¦The beak suits the food. The eagle's is hooked, for tearing meat. The hummingbird's is long and thin, for nectar. The duck's is broad, for straining water, and the woodpecker's is strong, for drilling wood.¦По клюву видно, что ест птица. У орла он крючком, чтобы рвать мясо. У колибри длинный и тонкий, для нектара. У утки широкий, чтобы процеживать воду, а у дятла крепкий, чтобы долбить дерево.",
         ldTilesSc(4, [
           ldTile("🦅", "krokig: kött", "hooked: meat", "крючком: мясо"),
           ldTile("🐦", "lång och smal: nektar", "long and thin: nectar", "длинный, тонкий: нектар"),
@@ -164,7 +164,7 @@ ldAdv(
         ]),
       ),
       ldStp(
-        "Pilgrimsfalken dyker i över 300 kilometer i timmen och är snabbast av alla djur. Kolibrin slår ungefär 50 vingslag i sekunden och kan stå stilla i luften. Ugglan kan vrida huvudet nästan ett helt varv.¦The peregrine falcon dives at over 300 kilometres an hour, the fastest of all animals. The hummingbird beats its wings about 50 times a second and can hover. The owl can turn its head almost a full turn.¦Сапсан пикирует со скоростью больше 300 километров в час — быстрее всех животных. Колибри делает около 50 взмахов в секунду и зависает в воздухе. А сова поворачивает голову почти на полный оборот.",
+        "Pilgrimsfalken dyker i över 300 kilometer i timmen och är snabbast av alla djur. Kolibrin slår ungefär 50 vingslag i sekunden och kan stå stilla i luften. Ugglan kan vrida huvudet tre fjärdedels varv.¦The peregrine falcon dives at over 300 kilometres an hour, the fastest of all animals. The hummingbird beats its wings about 50 times a second and can hover. The owl can turn its head three quarters of the way round.¦Сапсан пикирует со скоростью больше 300 километров в час — быстрее всех животных. Колибри делает около 50 взмахов в секунду и зависает в воздухе. А сова поворачивает голову на три четверти оборота.",
         ldTilesSc(3, [
           ldTile("🦅", "falk, 300 km/h", "falcon, 300 km/h", "сапсан, 300 км/ч"),
           ldTile(
@@ -173,7 +173,12 @@ ldAdv(
             "hummingbird, 50 beats a second",
             "колибри, 50 взмахов в секунду",
           ),
-          ldTile("🦉", "uggla, nästan ett varv", "owl, almost a full turn", "сова, почти оборот"),
+          ldTile(
+            "🦉",
+            "uggla, tre fjärdedels varv",
+            "owl, three quarters of a turn",
+            "сова, три четверти оборота",
+          ),
         ]),
       ),
       ldStp(
@@ -349,7 +354,7 @@ ldAdv(
     V: {},
     steps: [
       ldStp(
-        "Insekterna är den största djurgruppen. Mer än en miljon arter har fått namn, och man tror att det finns många miljoner till. Ungefär var tredje känd djurart är en skalbagge!¦Insects are the largest animal group. More than a million species have been named, and many millions more are thought to exist. About one known animal species in three is a beetle!¦Насекомые — самая большая группа животных. Названия есть больше чем у миллиона видов, и учёные думают, что существуют ещё многие миллионы. Примерно каждый третий известный вид животных — жук!",
+        "Insekterna är den största djurgruppen. Mer än en miljon arter har fått namn, och man tror att det finns många miljoner till. Ungefär var fjärde känd djurart är en skalbagge!¦Insects are the largest animal group. More than a million species have been named, and many millions more are thought to exist. About one known animal species in four is a beetle!¦Насекомые — самая большая группа животных. Названия есть больше чем у миллиона видов, и учёные думают, что существуют ещё многие миллионы. Примерно каждый четвёртый известный вид животных — жук!",
         ldTilesSc(3, [
           ldTile("🐜", "över 1 miljon arter", "over 1 million species", "больше миллиона видов"),
           ldTile("🪲", "flest skalbaggar", "beetles, the most", "жуков больше всех"),
@@ -357,7 +362,7 @@ ldAdv(
         ]),
       ),
       ldStp(
-        "Insektens kropp har tre delar: huvud, mellankropp och bakkropp. De sex benen sitter på mellankroppen. Den har två antenner och oftast fyra vingar. Skelettet sitter utanpå, som ett hårt skal.¦An insect's body has three parts: head, thorax and abdomen. The six legs are on the thorax. It has two feelers and usually four wings. Its skeleton is on the outside, as a hard shell.¦Тело насекомого состоит из трёх частей: головы, груди и брюшка. Шесть ног растут на груди. Есть два усика и обычно четыре крыла. А скелет снаружи — это твёрдый панцирь.",
+        "Insektens kropp har tre delar: huvud, mellankropp och bakkropp. De sex benen sitter på mellankroppen. Insekten har två antenner och oftast fyra vingar. Skelettet sitter utanpå, som ett hårt skal.¦An insect's body has three parts: head, thorax and abdomen. The six legs are on the thorax. An insect has two feelers and usually four wings. Its skeleton is on the outside, as a hard shell.¦Тело насекомого состоит из трёх частей: головы, груди и брюшка. Шесть ног растут на груди. Есть два усика и обычно четыре крыла. А скелет снаружи — это твёрдый панцирь.",
         insect(),
       ),
       ldStp(

@@ -102,7 +102,7 @@ ldSub(
     V: {},
     steps: [
       ldStp(
-        "Havet täcker ungefär sju tiondelar av jordens yta, och där lever de flesta av jordens djur. På det djupaste stället är det över 10 kilometer ner till botten!¦The sea covers about seven tenths of the Earth's surface, and it is home to most of the world's animals. At its deepest it is over 10 kilometres to the bottom!¦Океан покрывает около семи десятых поверхности Земли, и в нём живёт большинство животных. В самом глубоком месте до дна больше 10 километров!",
+        "Havet täcker ungefär sju tiondelar av jordens yta, och där lever otroligt många djur. På det djupaste stället är det över 10 kilometer ner till botten!¦The sea covers about seven tenths of the Earth's surface, and it is home to countless animals. At its deepest it is over 10 kilometres to the bottom!¦Океан покрывает около семи десятых поверхности Земли, и в нём живёт великое множество животных. В самом глубоком месте до дна больше 10 километров!",
         ldTilesSc(3, [
           ldTile("🌊", "7 av 10 delar", "7 parts out of 10", "7 частей из 10"),
           ldTile("🐋", "många djur", "many animals", "много животных"),
@@ -138,7 +138,7 @@ ldSub(
         ]),
       ),
       ldStp(
-        "Korallrev byggs av pyttesmå djur som heter polyper. Reven är bara en mycket liten del av havet. Ändå bor ungefär en fjärdedel av alla havets djur där!¦Coral reefs are built by tiny animals called polyps. The reefs are only a very small part of the sea. Yet about a quarter of all sea animals live there!¦Коралловые рифы строят крошечные животные — полипы. Рифы занимают совсем малую часть океана. Но там живёт примерно четверть всех морских животных!",
+        "Korallrev byggs av pyttesmå djur som heter polyper. Reven är bara en mycket liten del av havet. Ändå bor ungefär en fjärdedel av havets alla djurarter där!¦Coral reefs are built by tiny animals called polyps. The reefs are only a very small part of the sea. Yet about a quarter of all kinds of sea animals live there!¦Коралловые рифы строят крошечные животные — полипы. Рифы занимают совсем малую часть океана. Но там живёт примерно четверть всех видов морских животных!",
         ldTilesSc(3, [
           ldTile("🪸", "korall", "coral", "коралл"),
           ldTile("🐠", "revfisk", "reef fish", "рифовая рыбка"),
@@ -146,7 +146,7 @@ ldSub(
         ]),
       ),
       ldStp(
-        "I djuphavet gör många djur sitt eget ljus. Marulken har en egen liten lampa! Plast och skräp skadar havets djur, så vi måste ta hand om havet.¦In the deep sea many animals make their own light. The anglerfish has its own little lamp! Plastic and litter harm sea animals, so we must take care of the sea.¦На большой глубине многие животные светятся сами. У рыбы-удильщика есть свой фонарик! Пластик и мусор вредят морским жителям, поэтому море нужно беречь.",
+        "I djuphavet gör många djur sitt eget ljus. Djuphavsmarulken har en egen liten lampa! Plast och skräp skadar havets djur, så vi måste ta hand om havet.¦In the deep sea many animals make their own light. The anglerfish has its own little lamp! Plastic and litter harm sea animals, so we must take care of the sea.¦На большой глубине многие животные светятся сами. У рыбы-удильщика есть свой фонарик! Пластик и мусор вредят морским жителям, поэтому море нужно беречь.",
         ldTilesSc(3, [
           ldTile("💡", "egen lampa", "its own lamp", "свой фонарик"),
           ldTile("🐟", "marulk", "anglerfish", "удильщик"),

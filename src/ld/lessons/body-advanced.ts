@@ -397,7 +397,7 @@ ldAdv(
         ]),
       ),
       ldStp(
-        "Hormoner, kroppens budbärare, sätter igång förändringarna. Både flickor och pojkar växer fort och får hår i armhålorna och ljumskarna. Man svettas och luktar mer, och huden blir fetare och kan få finnar.¦Hormones, the body's messengers, start the changes. Both girls and boys grow fast and get hair in the armpits and groin. There is more sweat and body odour, and the skin gets oily and may get spots.¦Перемены запускают гормоны — посланники организма. И девочки, и мальчики быстро растут, появляются волосы под мышками и в паху. Пота и запаха становится больше, кожа делается жирнее, бывают прыщи.",
+        "Hormoner, kroppens budbärare, sätter igång förändringarna. Både flickor och pojkar växer fort och får hår i armhålorna och ljumskarna. Man svettas och luktar mer, och huden blir fetare och kan få finnar.¦Hormones, the body's messengers, start the changes. Both girls and boys grow fast and get hair in the armpits and groin. There is more sweat and body odour, and the skin gets oily and may get spots.¦Всё начинается с гормонов — посланников организма. И девочки, и мальчики быстро растут, появляются волосы под мышками и в паху. Пота и запаха становится больше, кожа делается жирнее, бывают прыщи.",
         ldTilesSc(4, [
           ldTile("📏", "växer fort", "growing fast", "быстрый рост"),
           ldTile("💦", "svett", "sweat", "пот"),

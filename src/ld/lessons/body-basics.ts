@@ -208,7 +208,7 @@ ldSub("body", "body_breath", "5-9", "🫁", "Andningen¦Breathing¦Дыхани�
       ]),
     ),
     ldStp(
-      "När du andas ut blir kroppen av med en gas som heter koldioxid. Andas på en kall spegel, så blir den immig!¦When you breathe out, a gas called carbon dioxide leaves your body. Breathe on a cold mirror and watch it fog up!¦Когда ты выдыхаешь, из тела выходит углекислый газ. Подыши на холодное зеркало, и оно запотеет!",
+      "När du andas ut blir kroppen av med en gas som heter koldioxid. Lite fukt följer också med. Andas på en kall spegel, så blir den immig!¦When you breathe out, a gas called carbon dioxide leaves your body. A little moisture comes out too. Breathe on a cold mirror and watch it fog up!¦Когда ты выдыхаешь, из тела выходит углекислый газ. А с ним — немного влаги. Подыши на холодное зеркало, и оно запотеет!",
       ldTilesSc(2, [
         ldTile("😮‍💨", "andas ut", "breathing out", "выдох"),
         ldTile("🪞", "immig spegel", "foggy mirror", "зеркало запотело"),

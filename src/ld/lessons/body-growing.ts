@@ -82,7 +82,7 @@ ldSub("body", "body_boy", "5-10", "👦", "Pojkens kropp¦A boy's body¦Тело
       ]),
     ),
     ldStp(
-      "De två testiklarna ligger i pungen, under penisen. När pojken blir man börjar de tillverka spermier. De är känsliga, så en smäll där gör väldigt ont.¦The two testicles lie in a sac below the penis. When a boy grows into a man, they start making sperm cells. They are sensitive, so a knock there hurts a lot.¦Два яичка лежат в мошонке, под пенисом. Когда мальчик становится мужчиной, в них начинают появляться сперматозоиды. Яички легко ушибить, и удар по ним — это очень больно.",
+      "De två testiklarna ligger i pungen, under penisen. När pojken blir man börjar de tillverka spermier. De är känsliga, så en smäll där gör väldigt ont.¦The two testicles lie in a sac below the penis. When a boy grows into a man, they start making sperm cells. They are sensitive, so a knock there hurts a lot.¦Два яичка лежат в мошонке, под пенисом. Когда мальчик становится мужчиной, в них начинают появляться сперматозоиды. Яички очень чувствительны, поэтому удар по ним причиняет сильную боль.",
       ldTilesSc(2, [
         ldTile("🔵", "testiklar", "testicles", "яички"),
         ldTile("⚽", "aj, en smäll", "ouch, a knock", "ой, удар"),

@@ -122,7 +122,7 @@ ldAdv(
         "H₂O",
       ),
       ldStp(
-        "Atomer och molekyler rör sig hela tiden. I is skakar de på stället, i vatten glider de runt varandra och i ånga flyger de fritt. Ju varmare det är, desto fortare rör de sig.¦Atoms and molecules are always moving. In ice they shake in place, in water they slide past each other, and in steam they fly free. The hotter it gets, the faster they move.¦Атомы и молекулы всё время движутся. Во льду они дрожат на месте, в воде скользят друг мимо друга, а в паре летают свободно. Чем горячее, тем быстрее они движутся.",
+        "Atomer och molekyler rör sig hela tiden. I is skakar de på stället, i vatten glider de runt varandra och i ånga flyger de fritt. Ju varmare det är, desto fortare rör de sig.¦Atoms and molecules are always moving. In ice they shake in place, in water they slide past each other, and in steam they fly free. The hotter it gets, the faster they move.¦Атомы и молекулы всё время движутся. Во льду они дрожат на месте, в воде скользят друг мимо друга, а в водяном паре летают свободно. Чем горячее, тем быстрее они движутся.",
         ldTilesSc(3, [
           ldTile("🧊", "is: skakar på stället", "ice: shaking in place", "лёд: дрожат на месте"),
           ldTile("💧", "vatten: glider", "water: sliding", "вода: скользят"),

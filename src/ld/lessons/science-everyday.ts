@@ -188,7 +188,7 @@ ldSub(
         RAINBOW,
       ),
       ldStp(
-        "Regnbågen har sju färger: röd, orange, gul, grön, blå, indigo och violett. Röd är ytterst och violett innerst.¦A rainbow has seven colours: red, orange, yellow, green, blue, indigo and violet. Red is on the outside and violet on the inside.¦У радуги семь цветов: красный, оранжевый, жёлтый, зелёный, голубой, синий и фиолетовый. Красный снаружи, а фиолетовый внутри.",
+        "Regnbågen har sju färger: röd, orange, gul, grön, blå, indigo och violett. Rött är ytterst och violett innerst.¦A rainbow has seven colours: red, orange, yellow, green, blue, indigo and violet. Red is on the outside and violet on the inside.¦У радуги семь цветов: красный, оранжевый, жёлтый, зелёный, голубой, синий и фиолетовый. Красный снаружи, а фиолетовый внутри.",
         ldTilesSc(4, [
           ldTile("🔴", "röd", "red", "красный"),
           ldTile("🟠", "orange", "orange", "оранжевый"),

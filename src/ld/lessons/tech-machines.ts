@@ -141,7 +141,7 @@ ldSub("tech", "te_car", "6-11", "🚗", "Bilen¦The car¦Автомобиль", 
       ]),
     ),
     ldStp(
-      "När föraren trampar på bromsen för bromsvätskan trycket vidare till hjulen. Där kläms två klossar mot en skiva som snurrar. Friktionen får bilen att stanna.¦When the driver presses the brake, brake fluid carries the push to the wheels. There, two pads squeeze a spinning disc. The friction makes the car stop.¦Водитель жмёт на педаль, и тормозная жидкость передаёт нажим к колёсам. Там колодки зажимают вращающийся диск. Трение останавливает машину.",
+      "Föraren trampar på bromsen, och bromsvätskan för trycket vidare till hjulen. Där kläms två klossar mot en skiva som snurrar. Friktionen får bilen att stanna.¦When the driver presses the brake, brake fluid carries the push to the wheels. There, two pads squeeze a spinning disc. The friction makes the car stop.¦Водитель жмёт на педаль, и тормозная жидкость передаёт нажим к колёсам. Там колодки зажимают вращающийся диск. Трение останавливает машину.",
       ldTilesSc(3, [
         ldTile("🦶", "foten trycker", "the foot presses", "нога нажимает"),
         ldTile("🧪", "bromsvätska", "brake fluid", "тормозная жидкость"),
@@ -318,7 +318,7 @@ ldSub(
         ]),
       ),
       ldStp(
-        "Piloten styr med roder. Skevrodren lutar planet, höjdrodret för nosen upp eller ner och sidrodret svänger den åt sidan. Ett passagerarplan flyger ofta på ungefär 10 000 meters höjd.¦The pilot steers with movable flaps. The ailerons tilt the plane, the elevator moves the nose up or down, and the rudder turns it sideways. Airliners usually fly about 10 000 metres up.¦Пилот управляет рулями. Элероны наклоняют самолёт, руль высоты поднимает или опускает нос, а руль направления поворачивает его вбок. Обычная высота полёта — около 10 000 метров.",
+        "Piloten styr med roder. Skevrodren lutar planet, höjdrodret för nosen upp eller ner och sidrodret svänger den åt sidan. Ett passagerarplan flyger ofta på ungefär 10 000 meters höjd.¦The pilot steers with control surfaces. The ailerons tilt the plane, the elevator moves the nose up or down, and the rudder turns it sideways. Airliners usually fly about 10 000 metres up.¦Пилот управляет рулями. Элероны наклоняют самолёт, руль высоты поднимает или опускает нос, а руль направления поворачивает его вбок. Обычная высота полёта — около 10 000 метров.",
         ldTilesSc(3, [
           ldTile("🛩️", "skevroder: luta", "ailerons: tilt", "элероны: наклон"),
           ldTile("↕️", "höjdroder: upp eller ner", "elevator: up or down", "руль высоты: вверх, вниз"),
