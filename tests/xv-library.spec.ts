@@ -98,10 +98,15 @@ test("books come by themselves, once, and never push one another off the shelf",
   await openHub(page, { ui: "en" })
   await closeSheet(page, '"Кот" was added')
   await change(page, { answers: { feedList: { books: books.with(2, listed("Ёж", { sha256: "2" })) } } })
+  await page.locator("#tileXv").tap()
+  await page.locator("#xvHelp0").tap()
+  const before = await page.locator(".xvbook img").nth(1).getAttribute("src")
   await comeBackLater(page)
+  await expect(page.locator(".xvbook img").nth(1)).not.toHaveAttribute("src", before!)
+  // the news waits for the sheet that is in use
+  await closeSheet(page, "Two pages or one")
   await closeSheet(page, '"Ёж" was added')
   expect((await calls(page, "feedGet")).slice(4)).toEqual([["Ёж"]])
-  await page.locator("#tileXv").tap()
   await expect(page.locator(".xvbook .name")).toHaveText(["a b", "Ёж", "Кот"])
 })
 

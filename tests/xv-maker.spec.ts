@@ -89,9 +89,15 @@ async function shoot(page: Page, shutter: string, pages: number): Promise<void> 
   await expect(page.locator("#xvmCamCount")).toHaveText(`${pages} pages`)
 }
 
-/** Lets the take hear the two words at least once. */
-const talk = (page: Page, clock = "#xvmTime") =>
-  page.waitForFunction(id => document.querySelector(id)!.textContent >= "0:02", clock)
+/** Any second of the microphone's sound holds a word and a pause. */
+const talk = (page: Page, clock = "#xvmTime", until = "0:01") =>
+  page.waitForFunction(([id, time]) => document.querySelector(id)!.textContent >= time, [clock, until])
+
+const inBackground = (page: Page, hidden: boolean) =>
+  page.evaluate(value => {
+    Object.defineProperty(document, "hidden", { value, configurable: true })
+    document.dispatchEvent(new Event("visibilitychange"))
+  }, hidden)
 
 /** From now on the store refuses every write, or takes them again. */
 const fillStore = (page: Page, full: boolean) =>
@@ -125,7 +131,7 @@ const awaitEncoder = (page: Page) =>
 async function filmScene(page: Page): Promise<void> {
   await awaitEncoder(page)
   await tap(page, "xvvRec")
-  await talk(page, "#xvvTime")
+  await talk(page, "#xvvTime", "0:02")
   await page.locator("#xvvRec").evaluate((stop: HTMLElement) => [stop.click(), stop.click()])
   await expect(page.locator("#xvvKeep")).toBeVisible()
 }
@@ -206,7 +212,7 @@ test("a book is photographed, read in two languages, exported, and heard on an e
 })
 
 test("talk goes to the photo that it is about, in both orders", async ({ page }) => {
-  const speak = () => page.waitForTimeout(1700)
+  const speak = () => page.waitForTimeout(1300)
   await newBook(page, { make_talk: true, make_shape: "square" })
   await press(page, "Photograph pages")
   await shoot(page, "xvmShutterV", 1)
@@ -286,7 +292,95 @@ test("a full store loses nothing, and a scene that is kept at the second try is 
   await expect.poll(playedFor, { intervals: [50] }).toBeGreaterThan(0.5)
 })
 
-test("the book becomes a film with sound; closing the sheet cancels it", async ({ page }) => {
+test("going to the background keeps what was read, told and filmed so far", async ({ page }) => {
+  await page.addInitScript(() => {
+    const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices)
+    const streams: MediaStream[] = []
+    navigator.mediaDevices.getUserMedia = async wishes => streams[streams.push(await open(wishes)) - 1]
+    const switchOff = () => streams.flatMap(stream => stream.getTracks()).map(track => track.stop())
+    Object.assign(window, { switchOff })
+  })
+  await newBook(page, { make_talk: true, vid_count: 0, vid_q: "small" })
+  await press(page, "Photograph pages")
+  await shoot(page, "xvmShutterV", 1)
+  await page.waitForTimeout(1300)
+  await inBackground(page, true)
+  await expect.poll(() => recorded(page)).toEqual(["p01"])
+  // meanwhile the device takes camera and microphone away
+  await page.evaluate("switchOff()")
+  await inBackground(page, false)
+  await expect(page.locator("#xvmShutterV")).toBeVisible()
+  await shoot(page, "xvmShutterV", 2)
+  await page.waitForTimeout(1300)
+  await shoot(page, "xvmShutter", 3)
+  await tap(page, "xvmDoneCam")
+
+  await onPage(page, 3, "Read from this page")
+  await tap(page, "xvmRecBtn")
+  await talk(page)
+  await inBackground(page, true)
+  await expect.poll(() => recorded(page)).toEqual(["p01", "p02", "p03"])
+  await inBackground(page, false)
+  await expect(page.locator("#xvmRecBtn")).toBeVisible()
+  await page.goBack()
+
+  await press(page, "Film scenes")
+  await awaitEncoder(page)
+  await tap(page, "xvvRec")
+  await talk(page, "#xvvTime")
+  await inBackground(page, true)
+  await expect(page.locator("#xvvKeep")).toBeVisible()
+  await expect(page.locator("#xvvDone")).toBeDisabled()
+  await inBackground(page, false)
+  await tap(page, "xvvKeep")
+  await expect(page.locator("#xvvHint")).toHaveText("Scene 4 is kept.")
+})
+
+test("what a full store refused outlasts the way to the shelf, and is stored once there is room", async ({
+  page,
+}) => {
+  await editSample(page)
+  await fillStore(page, true)
+  await pickPictures(page, [80, 60])
+  await told(page, "There is no room")
+  await page.goBack()
+  await closeSheet(page, "There is no room")
+  await bookTile(page, "cat").locator("[data-do=edit]").tap()
+  await expect(thumbs(page)).toHaveCount(5)
+  await page.goBack()
+  await closeSheet(page, "There is no room")
+  await fillStore(page, false)
+  await inBackground(page, false)
+  await expect.poll(async () => (await stored(page)).data.pages).toHaveLength(5)
+})
+
+test("a new book is sent from the maker, and its older file never replaces it unasked", async ({ page }) => {
+  await page.addInitScript(installNative, { without: ["feedAvailable", "packsAvailable"] })
+  await newBook(page)
+  await pickPictures(page, [80, 60])
+  await press(page, "Export the book")
+  await press(page, "Send books to the owner")
+  await sheet(page).locator("input").fill("an invitation")
+  await press(page, "Check")
+  await press(page, 'Send "Åsa')
+  await closeSheet(page, "The book is now with the receiver.")
+
+  await pickPictures(page, [80, 60])
+  await expect(thumbs(page)).toHaveCount(2)
+  await page.evaluate(() => {
+    standIn.incoming = { "old.xvel": standIn.exported[0].data }
+  })
+  await inBackground(page, false)
+  await expect(sheet(page)).toContainText("In the app: 2 pages, made on the phone. The new file: 1 pages.")
+  await press(page, "Keep mine")
+  await closeSheet(page, "was kept as it was")
+  await page.goBack()
+  await tap(page, "xvMake")
+  await press(page, "Send books to the owner")
+  await expect(sheet(page)).toContainText(/\(2 pages\).*pick books first/s)
+})
+
+test("the book becomes a film with sound, unless it is cancelled or gets no picture", async ({ page }) => {
   await page.addInitScript(installNative)
   await editSample(page, sampleBook({ pages: sampleBook().pages.slice(0, 1) }))
   await press(page, "Save as video")
@@ -297,6 +391,21 @@ test("the book becomes a film with sound; closing the sheet cancels it", async (
   await expect(page.getByText("Cancelled. No video was saved.")).toBeAttached()
 
   await press(page, "Save as video")
+  await press(page, "Make the video")
+  await inBackground(page, true)
+  await expect(sheet(page)).toContainText("The film could not be made.")
+  await inBackground(page, false)
+  // this once the recorder gets the sound alone
+  await page.evaluate(() => {
+    const { getVideoTracks } = MediaStream.prototype
+    MediaStream.prototype.getVideoTracks = () => {
+      MediaStream.prototype.getVideoTracks = getVideoTracks
+      return []
+    }
+  })
+  await press(page, "Make the video")
+  await expect(sheet(page)).toContainText("Recording page")
+  await expect(sheet(page)).toContainText("The film could not be made.")
   await press(page, "Make the video")
   await press(page, "Save in Downloads")
   await expect(sheet(page)).toContainText("Saved: Downloads/the-cat-english.webm")

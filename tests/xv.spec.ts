@@ -1,5 +1,5 @@
 import { bookFile, packFile, sampleBook, sound, zip } from "../src/xv/fixtures.testing.ts"
-import { expect, expectFits, fastClock, type Page, SIZES, test } from "./page.ts"
+import { expect, expectFits, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
 import { installNative } from "./xv-native.ts"
 import { addFiles, bookTile, closeSheet, openShelf, sheet, storedSettings } from "./xv-shelf.ts"
 
@@ -141,6 +141,7 @@ test("book files are added, kept, replaced and removed, and damaged ones get the
     "junk.xvel": Buffer.from("no zip"),
     "bare.zip": zip({ "book.json": '{"title":"x","pages":[],"tracks":[],"media":{}}' }),
     "torn.xvel": bookFile(sampleBook(), lacking),
+    "deep.xvel": bookFile({ ...sampleBook(), more: JSON.parse("[".repeat(99) + "]".repeat(99)) }),
     "cat.xvel": bookFile(),
   }
   await addFiles(page, batch)
@@ -149,11 +150,13 @@ test("book files are added, kept, replaced and removed, and damaged ones get the
     "junk.xvel: this is not a Xavel file.",
     "bare.zip: this is not a Xavel file.",
     "torn.xvel: the file is incomplete (missing img/0.png, img/1.png, img/2.png ...).",
+    "deep.xvel: this is not a Xavel file.",
     'The book "Built in" was kept as it was.',
   ])
   await closeSheet(page)
-  await addFiles(page, { "cat.xvel": bookFile() })
+  await addFiles(page, { "cat.xvel": bookFile(), "twin.xvel": bookFile(sampleBook({ title: "Twin" })) })
   await press(page, "Replace")
+  await closeSheet(page, 'Replace the book "The cat"?')
   await closeSheet(page, "was added (4 pages). It replaced an older version.")
   await expect(titles(page)).toHaveText(["The dog", "The cat"])
   await expectFits(page)
@@ -194,9 +197,14 @@ test("a pack's books are told from those on the shelf, and one bad book stops no
   await press(page, "Add ticked books (2)")
   await closeSheet(page, "It replaced an older version.")
   await expect(titles(page)).toHaveText(["The cat", "The dog", "The fox"])
+
+  await addFiles(page, { "sly.xvpack": packFile([[dog, { id: "harmless" }]]) })
+  await press(page, "Add ticked books (1)")
+  await closeSheet(page, 'Replace the book "The dog"?')
+  await closeSheet(page, "was kept as it was")
 })
 
-test("a bad stored record costs only itself", async ({ page }) => {
+test("a bad stored record or cover costs only itself", async ({ page }) => {
   await openShelf(page)
   await page.evaluate(
     () =>
@@ -209,9 +217,10 @@ test("a bad stored record costs only itself", async ({ page }) => {
         }
       }),
   )
-  await addFiles(page, { "cat.xvel": bookFile() })
+  await addFiles(page, { "cat.xvel": bookFile(sampleBook(), { "img/0.png": Buffer.from("no picture") }) })
   await closeSheet(page, "was added")
   await expect(titles(page)).toHaveText(["Empty", "The cat"])
+  await expect(bookTile(page, "cat").locator(".xvcover svg")).toBeVisible()
   await bookTile(page, "b").locator(".tile").tap()
   for (const id of ["xvPlay", "xvView", "xvLevelBtn", "xvHome", "xvBack0", "hubGear"])
     await page.locator(`#${id}`).tap()
@@ -229,6 +238,19 @@ test("files that were opened with the app arrive without a tap", async ({ page }
     Reflect.get(window, "xvCheckIncoming")()
   }, btoa("junk"))
   await expect(sheet(page)).toHaveText("book.xvel: this is not a Xavel file.")
+})
+
+test("a built-in book is named and read in the menu language", async ({ page }) => {
+  await openHub(page, { ui: "ru" })
+  await page.locator("#tileXv").tap()
+  await expect(titles(page).first()).toHaveText("Яйцо идёт гулять")
+  await page.locator("#xvGear0").tap()
+  await press(page, "English")
+  await closeSheet(page)
+  await bookTile(page, "playnook-egg").locator(".tile").tap()
+  const heard = await listen(page)
+  await page.locator("#xvPlay").tap()
+  await expect.poll(heard).toMatch(/The ♪\d+ .*Egg ♪/)
 })
 
 test("the book edition starts on its shelf, in the device's language", async ({ page }) => {

@@ -30,6 +30,19 @@ export function xvOpenSheet(title: string, build: (body: HTMLElement) => void, g
   show("xvDlg")
 }
 
+/** Runs that now, or once the sheet on show is gone and no other has taken its place. */
+export function whenSheetFree(work: () => void): void {
+  const sheet = $("xvDlg")
+  const watcher = new MutationObserver(look)
+  function look(): void {
+    if (!sheet.classList.contains("hidden")) return
+    watcher.disconnect()
+    work()
+  }
+  watcher.observe(sheet, { attributeFilter: ["class"] })
+  look()
+}
+
 export function xvCloseSheet(): void {
   show("xvDlg", false)
   tellGone()

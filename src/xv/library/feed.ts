@@ -4,7 +4,7 @@ import { idbGetAll } from "../../shell/objects.ts"
 import { S } from "../../shell/settings.ts"
 import { onPress } from "../../shell/widgets.ts"
 import { FEED, nativeSays } from "../native.ts"
-import { xvOpenSheet, xvTell } from "../sheet.ts"
+import { whenSheetFree, xvOpenSheet, xvTell } from "../sheet.ts"
 import { xvImportFile, xvImportLine } from "../shelf/import.ts"
 import { xvFinish, xvSay, xvShelfButton } from "../shelf/shelf.ts"
 import { isNews, tickList } from "../shelf/ticks.ts"
@@ -123,7 +123,8 @@ export async function xvfAuto(force: boolean): Promise<void> {
     if (!work.length || S.xv.feed_auto === false || !nativeSays("feedUnmetered")) return
     const lines = await xvfGet(work, xvSay, true)
     xvfBadge(0)
-    if (lines.length) xvfTell(lines)
+    // taking the sheet away would answer its question, or cancel the film that it is making
+    if (lines.length) whenSheetFree(() => xvfTell(lines))
   })
 }
 

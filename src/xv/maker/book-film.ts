@@ -1,7 +1,7 @@
 import { audioCtx } from "../../shell/sound.ts"
 import { numberOr, type Page } from "../model/description.ts"
 import { xvt } from "../texts.ts"
-import { xvvExt, xvvMime } from "./capture.ts"
+import { emptyPlayer, xvvExt, xvvMime } from "./capture.ts"
 import { fileOf } from "./files.ts"
 import { stopStream } from "./mic.ts"
 import { decodePicture, fitted } from "./photo.ts"
@@ -13,6 +13,7 @@ import type { Draft } from "./state.ts"
 export const XVM_VIDEO = { lead: 500, tail: 600, silent: 3000, fade: 300, fps: 30 }
 
 const CANCEL_STEP_MS = 80
+const CHECK_MS = 15_000
 
 export function xvmVideoFormat(): { mime: string; ext: string } | null {
   const mime = "captureStream" in HTMLCanvasElement.prototype ? xvvMime() : ""
@@ -60,6 +61,21 @@ function slides([width, height]: [number, number]) {
   }
 }
 
+/** An encoder that can't keep up may give the sound alone, and tells nothing of it. */
+async function hasPicture(film: Blob): Promise<boolean> {
+  const player = Object.assign(document.createElement("video"), { muted: true, preload: "auto" })
+  const address = URL.createObjectURL(film)
+  await new Promise(done => {
+    player.onloadeddata = player.onerror = done
+    setTimeout(done, CHECK_MS)
+    player.src = address
+  })
+  const found = player.videoWidth > 0 && !player.error
+  emptyPlayer(player)
+  URL.revokeObjectURL(address)
+  return found
+}
+
 /** Fails with "cancelled" as soon as `cancelled` says so. */
 export async function xvmRenderVideo(
   book: Draft,
@@ -88,8 +104,8 @@ export async function xvmRenderVideo(
   async function wait(ms: number): Promise<void> {
     for (const end = performance.now() + ms; ; ) {
       if (cancelled()) throw new Error("cancelled")
-      // a recorder that has given up would leave half a film
-      if (recorder?.state === "inactive") throw new Error(xvt("vid.norec"))
+      // a recorder that has given up would leave half a film, and in the background nothing is drawn
+      if (recorder?.state === "inactive" || document.hidden) throw new Error(xvt("vid.norec"))
       const left = end - performance.now()
       if (left <= 0) return
       await new Promise(done => setTimeout(done, Math.min(CANCEL_STEP_MS, Math.ceil(left))))
@@ -122,7 +138,7 @@ export async function xvmRenderVideo(
     recorder.stop()
     await stopped
     const blob = new Blob(pieces, { type: format.mime.split(";")[0] })
-    if (!blob.size) throw new Error(xvt("vid.norec"))
+    if (!(await hasPicture(blob))) throw new Error(xvt("vid.norec"))
     return { blob, ext: format.ext }
   } finally {
     screen.close()

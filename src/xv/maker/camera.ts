@@ -4,6 +4,7 @@ import { S, saveSettings } from "../../shell/settings.ts"
 import { audioCtx } from "../../shell/sound.ts"
 import { onPress } from "../../shell/widgets.ts"
 import { xvt } from "../texts.ts"
+import { xvWake } from "../wake.ts"
 import {
   cameraEnded,
   facingOf,
@@ -130,6 +131,8 @@ export async function xvmCamTalk(cam: CameraState, on: boolean): Promise<void> {
     cam.mic?.close()
     cam.mic = null
   }
+  // a screen that dims in the middle of a long tale would end the take
+  void xvWake(on)
   S.xv.make_talk = cam.talk = on
   saveSettings()
   xvmCamUi()
@@ -215,15 +218,25 @@ export function xvmCamStop(): void {
   XVM.cam = null
   xvmCamEndTake(cam)
   cam.mic?.close()
+  void xvWake(false)
   stopStream(cam.stream)
   viewfinder().srcObject = null
 }
 
 function followVisibility(cam: CameraState): void {
-  if (document.hidden) xvmCamEndTake(cam)
-  else {
-    if (cameraEnded(cam.stream)) void xvmOpenStream(cam)
-    cam.mic?.begin()
+  if (document.hidden) {
+    xvmCamEndTake(cam)
+    return
+  }
+  if (cameraEnded(cam.stream)) void xvmOpenStream(cam)
+  if (cam.mic?.ended) {
+    cam.mic.close()
+    Object.assign(cam, { mic: null, talk: false })
+    xvmCamUi()
+    void xvmCamTalk(cam, true)
+  } else if (cam.mic) {
+    cam.mic.begin()
+    void xvWake(true)
   }
 }
 

@@ -237,7 +237,7 @@ export async function xvvStopped(st: Filming, rec: MediaRecorder, film: Blob): P
   if (!film.size || !still) return backToLive(st, xvt("vid.norec"))
   Object.assign(st, { take: { film, ms: elapsed(st), ...still }, phase: "review" })
   review().src = URL.createObjectURL(film)
-  playFromStart(review())
+  if (!document.hidden) playFromStart(review())
   xvvUi(st)
 }
 
@@ -307,7 +307,8 @@ export function xvvUi(st: Filming): void {
     xvvQ: { text: xvt(`vid.q.${quality()}`), enabled: idle },
     xvvTime: { text: filming ? xvmClock(elapsed(st) / 1000) : "" },
     xvvHint: { text: note || xvt(`vid.hint.${hint}`) },
-    xvvDone: { text: "✓", label: xvt("cam.done") },
+    // it would throw the scene away, and looks just like Keep
+    xvvDone: { text: "✓", label: xvt("cam.done"), enabled: !filming && phase !== "review" },
   })
 }
 

@@ -90,6 +90,11 @@ export class XvMic {
     this.samples = 0
   }
 
+  /** The device has switched it off. */
+  get ended(): boolean {
+    return !this.stream?.active
+  }
+
   seconds(): number {
     return this.samples / this.rate
   }

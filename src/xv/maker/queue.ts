@@ -1,7 +1,7 @@
 import { $ } from "../../kit/page.ts"
 import { errorText } from "../../shell/content.ts"
 import { xvt } from "../texts.ts"
-import { xvmLoadRecord, xvmSave } from "./record.ts"
+import { REFUSED, saveRefused, xvmLoadRecord, xvmSave } from "./record.ts"
 import { type Draft, setOpenBook, XVM, xvmForgetUndo } from "./state.ts"
 
 /*
@@ -71,6 +71,9 @@ export function overwriteRecord(id: string, write: () => Promise<unknown>): Prom
   const outcome = XVM.q.then(async () => {
     await write()
     XVM.dirty = true
+    REFUSED.delete(id)
+    // there may be room now
+    await saveRefused()
     const open = XVM.rec
     if (open?.data.id !== id) return
     const stored = await xvmLoadRecord(id)

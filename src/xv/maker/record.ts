@@ -93,8 +93,12 @@ function fitted(id: string, stored: BookData): Draft["data"] {
   return data
 }
 
+/** By id: the books whose last save failed. Closed or not, they are held until the store takes them. */
+export const REFUSED = new Map<string, Draft>()
+
 /** The caller waits for the change queue first. */
 export async function xvmLoadRecord(id: string): Promise<Draft | null> {
+  if (REFUSED.has(id)) return REFUSED.get(id)!
   const record: BookRecord | undefined = await idbDo("xvels", "readonly", store => store.get(id))
   if (!record || !isRecord(record.data)) return null
   return { data: fitted(id, record.data), files: isRecord(record.files) ? record.files : {} }
@@ -109,16 +113,25 @@ export async function xvmSave(book: Draft): Promise<void> {
     await idbDo("xvels", "readwrite", store =>
       store.put({ data: book.data, files: book.files, at: new Date().toISOString() }, book.data.id),
     )
+    REFUSED.delete(book.data.id)
   } catch (error) {
     book.unsaved = true
+    REFUSED.set(book.data.id, book)
     throw error
   }
 }
 
-/** Every stored book, made or added. */
+/** Gives the refused books another chance. They have been told of, so a new refusal says nothing. */
+export async function saveRefused(): Promise<void> {
+  for (const [id, book] of [...REFUSED])
+    if (book.unsaved) await xvmSave(book).catch(() => {})
+    else REFUSED.delete(id)
+}
+
+/** Every book that is stored or held, made or added. */
 export async function xvmMyBooks(): Promise<{ id: string; title: string; pages: number }[]> {
   const records = await idbGetAll<BookRecord>("xvels").catch(() => [])
-  return records
+  return [...new Map<string, { data: BookData }>([...records, ...REFUSED])]
     .filter(([, record]) => isRecord(record?.data))
     .map(([id, { data }]) => ({ id, title: textOr(data.title, id), pages: recordsOf(data.pages).length }))
 }

@@ -34,6 +34,8 @@ const newLanguage = (): string =>
 async function begin(typed: string, filmed: boolean): Promise<void> {
   if (XVM.rec) return
   audioCtx()
+  // else a browser that runs short of room may empty the store unasked
+  navigator.storage?.persist?.().catch(() => {})
   const title =
     typed.trim() || `${xvt(filmed ? "vid.deftitle" : "mk.deftitle")} ${new Date().toLocaleDateString()}`
   const book = xvmNewRecord(title, newLanguage())

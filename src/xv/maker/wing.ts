@@ -14,8 +14,9 @@ import { wireCrop, xvmCropEnter, xvmCropLeave } from "./crop.ts"
 import { xvvEnter, xvvStop, xvvWire } from "./filming.ts"
 import { xvmRenderOverview } from "./overview.ts"
 import { xvmAddFiles } from "./photo-tools.ts"
-import { overwriteRecord, queueBusy, queueSave, showAfter } from "./queue.ts"
+import { overwriteRecord, queueBusy, queueSave, showAfter, xvmEnqueue } from "./queue.ts"
 import { wireReading, xvmReadEnter, xvmReadStopAll } from "./reading.ts"
+import { REFUSED, saveRefused } from "./record.ts"
 import markup from "./screens.html?raw"
 import { xvmOpenBook, xvmRenderStart } from "./start-page.ts"
 import { setOpenBook, XVM, xvmForgetUndo, xvmFreeUrls } from "./state.ts"
@@ -46,6 +47,7 @@ export function xvmStartMaking(): void {
 /** A title just typed, or a change that the store refused, gets its chance before it could be lost. */
 function saveLeftovers(): void {
   if (XVM.rec?.unsaved) queueSave(XVM.rec)
+  else if (REFUSED.size) xvmEnqueue(saveRefused)
 }
 
 /** The screen is drawn at once, and again when what was left in the queue has been stored. */

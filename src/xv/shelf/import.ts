@@ -4,7 +4,7 @@ import { idbDo } from "../../shell/objects.ts"
 import { bigButton } from "../../shell/widgets.ts"
 import { openZip } from "../../shell/zip.ts"
 import { XV_HOOKS } from "../hooks.ts"
-import type { XvBook } from "../model/book.ts"
+import { XvBook } from "../model/book.ts"
 import { type BookData, numberOr, xvPaths } from "../model/description.ts"
 import { xvButtonRow, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { asText, titleSlug, xvfSlug } from "../slugs.ts"
@@ -34,8 +34,8 @@ export interface ImportOptions {
   forceId?: string
   /** Without `forceId`: the id on the shelf for the one that the file carries. */
   placeOf?(id: string): string
-  /** Ask before replacing a book of the same id. */
-  ask?: boolean
+  /** Ask before replacing a book of the same id; a function decides by that id. */
+  ask?: boolean | ((id: string) => boolean)
   drive?: Partial<BookRecord["drive"]>
   feed?: Partial<BookRecord["feed"]>
 }
@@ -59,6 +59,15 @@ const isBook = (data: unknown): data is BookData =>
   Array.isArray(data.tracks) &&
   isText(data.title)
 
+/* A description beyond these is no book's: it would freeze the shelf, or be stored and never read back. */
+const LARGEST_DESCRIPTION = 8 * 1048576
+const DEEPEST = 32
+
+const nestsWithin = (value: unknown, levels: number): boolean =>
+  typeof value !== "object" ||
+  value === null ||
+  (levels > 0 && Object.values(value).every(inner => nestsWithin(inner, levels - 1)))
+
 /** Checks a book file. Its pictures and sounds are unpacked only when `files` is called. */
 async function openBookFile(file: File) {
   const bad = (): never => {
@@ -66,9 +75,12 @@ async function openBookFile(file: File) {
   }
   const read = async () => {
     const members = new Map((await openZip(file)).map(member => [member.path, member]))
+    const description = members.get("book.json")
+    if (!description || description.size > LARGEST_DESCRIPTION) return bad()
     // reading a text drops its byte-order mark
-    const data: unknown = JSON.parse(await members.get("book.json")!.text())
-    return { members, data: isBook(data) ? data : bad(), paths: [...new Set(xvPaths(data))] }
+    const data: unknown = JSON.parse(await description.text())
+    if (!isBook(data) || !nestsWithin(data, DEEPEST)) return bad()
+    return { members, data, paths: [...new Set(xvPaths(data))] }
   }
   const { members, data, paths } = await read().catch(bad)
   const missing = paths.filter(path => !members.has(path))
@@ -84,6 +96,13 @@ async function openBookFile(file: File) {
   return { data, files }
 }
 
+/** The store is asked first: the list lacks a book that was just made, or added earlier in this batch. */
+async function bookAt(id: string): Promise<XvBook | undefined> {
+  const record: BookRecord | undefined = await idbDo("xvels", "readonly", store => store.get(id))
+  if (!isRecord(record?.data)) return XV.books.find(book => book.id === id)
+  return Object.assign(new XvBook({ ...record.data, id }), { made: !!record.data.made })
+}
+
 /** Stores a book file, or fails with a message for the user. The caller reloads the list after its batch. */
 export async function xvImportFile(
   file: File,
@@ -92,8 +111,9 @@ export async function xvImportFile(
 ): Promise<ImportResult> {
   const { data, files } = await openBookFile(file)
   const id = (data.id = forceId || placeOf(bookIdOf(data)))
-  const old = XV.books.find(book => book.id === id)
-  if (old && ask && !(await xvAskReplace(old, data)))
+  const old = await bookAt(id)
+  const asks = typeof ask === "function" ? ask(id) : ask
+  if (old && asks && !(await xvAskReplace(old, data)))
     return { id, title: old.title, pages: old.pages.length, replaced: false, kept: true }
   const record: BookRecord = { data, files: await files(), at: new Date().toISOString() }
   if (pack?.sig) record.pack = { sig: asText(pack.sig), modified: numberOr(pack.modified, 0) }

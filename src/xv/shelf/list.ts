@@ -1,8 +1,9 @@
 import { errorText } from "../../shell/content.ts"
 import { idbDo } from "../../shell/objects.ts"
+import { S } from "../../shell/settings.ts"
 import { XV_HOOKS } from "../hooks.ts"
 import { XvBook } from "../model/book.ts"
-import { recordsOf, xvResolveUrls } from "../model/description.ts"
+import { type BookData, recordsOf, xvResolveUrls } from "../model/description.ts"
 import { type BookRecord, readSources, reportUnreadable, SOURCES } from "../sources.ts"
 import { XV } from "../state.ts"
 
@@ -24,9 +25,20 @@ function storedBook(id: string, { data, files, at }: BookRecord): XvBook {
   return resolved.get(version)!.book
 }
 
+/** A built-in book begins with its title page, and is named and read in the menu language when it has that. */
+function builtInBook(data: BookData): XvBook {
+  const book = new XvBook(data)
+  const track = recordsOf(data.tracks).find(({ lang }) => lang === S.ui)
+  if (!track || !book.pages.length) return book
+  return new XvBook({ ...data, default_track: track.id, title: book.pageText(0, track.id) || book.title })
+}
+
+let listedIn = ""
+
 /** The built-in books, then the stored ones; a stored book puts a built-in one of its id aside. */
 function swapList(): void {
-  const books = new Map(recordsOf(SOURCES.builtIn).map(data => [data.id, new XvBook(data)]))
+  listedIn = S.ui
+  const books = new Map(recordsOf(SOURCES.builtIn).map(data => [data.id, builtInBook(data)]))
   for (const [id, record] of SOURCES.stored) {
     try {
       const book = storedBook(id, record)
@@ -48,6 +60,10 @@ function swapList(): void {
 export function followSources(): void {
   SOURCES.changed = swapList
   swapList()
+}
+
+export function followLanguage(): void {
+  if (listedIn !== S.ui) swapList()
 }
 
 /** Reads texts, pool and books anew. It never fails: what went wrong is a line of the pack report. */

@@ -36,7 +36,9 @@ export async function xvpInstall(
     message.textContent = xvt("pk.working", { i: i + 1, n: chosen.length, title: titleOf(entry) })
     try {
       const book = new File([await xvpSlice(file, idx.get(entry.member))], `${entry.id}.xvel`)
-      lines.push(xvImportLine(await xvImportFile(book, { sig: entry.sig, modified: entry.modified })))
+      // the row's badge has told only what becomes of the book that the row names
+      const ask = (id: string) => id !== entry.id
+      lines.push(xvImportLine(await xvImportFile(book, entry, { ask })))
     } catch (error) {
       lines.push(`${titleOf(entry)}: ${failureLine(error)}`)
     }

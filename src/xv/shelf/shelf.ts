@@ -16,7 +16,7 @@ import { xvButtonRow, xvCloseSheet, xvOpenSheet, xvParagraph, xvTell } from "../
 import { XV } from "../state.ts"
 import { xvt } from "../texts.ts"
 import { failureLine } from "./import.ts"
-import { xvLoadIndex, xvRemoveImported } from "./list.ts"
+import { followLanguage, xvLoadIndex, xvRemoveImported } from "./list.ts"
 
 /** Writes the shelf's status line. */
 export function xvSay(text: string): void {
@@ -34,6 +34,7 @@ export async function xvFinish(lines: string[]): Promise<void> {
 export function xvReplaceSheet(book: XvBook): void {
   xvOpenSheet(xvt("rep.title"), body => {
     xvParagraph(body, xvt("rep.intro", { title: book.title }))
+    if (book.made) xvParagraph(body, xvt("rep.warn"), "xvnote")
     const fromFile = bigButton(xvt("rep.file"), "start", () => {
       XV.replaceId = book.id
       $("xvFileRep").click()
@@ -54,6 +55,7 @@ export function xvAskRemove(book: XvBook): void {
   }
   xvOpenSheet(xvt("remove.btn"), body => {
     xvParagraph(body, xvt("remove.ask", { title: book.title }))
+    if (book.made) xvParagraph(body, xvt("remove.made"), "xvnote")
     xvButtonRow(body, bigButton(xvt("remove.btn"), "no", remove))
   })
 }
@@ -82,7 +84,8 @@ const TINTS = ["sky", "rose", "leaf", "sun", "grape", "orange"]
 function tileHtml(book: XvBook, i: number): Markup {
   const track = xvTrackFor(book)
   const sounds = book.levelAvailable(book.startLevel(S.xv.level, track), track)
-  const line = `${xvt("shelf.pages", { n: book.pages.length })}  ${sounds ? "🔊" : `· ${xvt("shelf.nosound")}`}`
+  const n = book.pages.length
+  const line = `${xvt(n === 1 ? "mk.pages.1" : "shelf.pages", { n })}  ${sounds ? "🔊" : `· ${xvt("shelf.nosound")}`}`
   return html`<div class="xvbook" data-id="${book.id}">
     <button type="button" class="tile ${TINTS[i % TINTS.length]}" data-do="open">
       <span class="xvcover">${textOr(book.d.cover) ? html`<img alt="" loading="lazy" draggable="false" />` : xvHubSvg()}</span>
@@ -101,6 +104,7 @@ export function xvShelfButton(id: string, label: string, shown = true): void {
 }
 
 export function xvRenderHome(): void {
+  followLanguage()
   const alone = DATA.variant === "xavel"
   if (alone) document.title = xvt("title")
   show("xvBack0", !alone)
@@ -118,7 +122,9 @@ export function xvRenderHome(): void {
   draw(shelf, XV.books.length ? XV.books.map(tileHtml) : html`<p class="xvnone">${xvt("shelf.none")}</p>`)
   XV.books.forEach((book, i) => {
     const cover = shelf.children[i].querySelector("img")
-    if (cover) cover.src = textOr(book.d.cover)
+    if (!cover) return
+    cover.addEventListener("error", () => draw(cover.parentElement!, xvHubSvg()))
+    cover.src = textOr(book.d.cover)
   })
 }
 

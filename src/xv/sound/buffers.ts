@@ -1,5 +1,5 @@
 import { audioCtx } from "../../shell/sound.ts"
-import type { MediaRef } from "../model/description.ts"
+import { type MediaRef, textOr } from "../model/description.ts"
 
 /* Decoded sounds. A phone allows only a few media players at once, so every start is a source on a buffer. */
 
@@ -20,7 +20,7 @@ export const XV_BUF = new Map<string, BufferEntry>()
 let requests = 0
 
 async function decode(file: string): Promise<AudioBuffer> {
-  const answer = await fetch(file || "data:,")
+  const answer = await fetch(textOr(file) || "data:,")
   if (!answer.ok) throw new Error(`${file} -> ${answer.status}`)
   return audioCtx()!.decodeAudioData(await answer.arrayBuffer())
 }
