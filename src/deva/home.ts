@@ -30,7 +30,8 @@ export function mRenderSetup(): void {
           : { types: changed(types, "computer"), skills: changed(skills, value) },
       ),
     )
-    return seatRow({ colour: MPLAYER[colour][0], kind })
+    // ivory alone would be lost on the paper
+    return seatRow({ colour: MPLAYER[colour][colour === "ivory" ? 1 : 0], kind })
   })
   const variants = [
     headingRow(mt("set_game")),

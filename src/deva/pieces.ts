@@ -48,7 +48,7 @@ export const disc = (x: number, y: number, r: number, fill: string, more?: Marku
   svg`<circle cx="${tenth(x)}" cy="${tenth(y)}" r="${tenth(r)}" fill="${fill}" ${more}/>`
 
 export const mDot = (x: number, y: number, r: number, { colour }: MPlayer, moved = false): Markup =>
-  disc(x, y, r, MPLAYER[colour][0], moved ? edge("#fff", 2) : edge(MPLAYER[colour][1], 1.4))
+  svg`${moved && disc(x, y, r + 2.2, "#fff")}${disc(x, y, r, MPLAYER[colour][0], edge(MPLAYER[colour][1], 1.4))}`
 
 export const mCoin = (x: number, y: number, r: number, text: string | number = ""): Markup =>
   svg`${disc(x, y, r, "#fff3d6", edge("#b8935a"))}${disc(x, y, 0.76 * r, "none", edge("#dcc29a"))}${

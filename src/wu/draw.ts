@@ -40,9 +40,9 @@ const words = (x: number, y: number, text: string | number, size: number, fill: 
 const centimetres = (cm: number) => `${cm} ${wut("cm")}`
 
 function surface(game: WuGame, { w, scale, top, at }: Garden): Markup {
-  const sign = (key: string, cm: number) => {
+  const sign = (key: string, cm: number, aside = 0) => {
     const lines = [...(scale < NARROW ? wut(key).split(" ") : [wut(key)]), centimetres(cm)]
-    const x = Math.min(at(cm), w - 7 - 3.2 * Math.max(...lines.map(line => line.length)))
+    const x = Math.min(at(cm) - aside, w - 7 - 3.2 * Math.max(...lines.map(line => line.length)))
     return lines.map((line, i) => words(x, 14 + 11.5 * i, line, 11, INK))
   }
   const bed = (token: WuToken) => {
@@ -57,7 +57,7 @@ function surface(game: WuGame, { w, scale, top, at }: Garden): Markup {
     <path d="M-16-10l5-3M-4-21l5 1M6-9l5 2" stroke="#f2b01e" stroke-width="3.5" stroke-linecap="round"/>
     <path d="M-6-7l3-3M9-18l3 2" stroke="#7ccb5b" stroke-width="3.5" stroke-linecap="round"/></g>
     ${game.variant && svg`<path d="M${at(game.goalCm())} 0V${top}" stroke="#a5dd8a" stroke-width="3"/>`}
-    ${sign("flower_bed", game.daisy_cm)}${sign("straw_patch", game.straw_cm)}${sign("compost", game.tunnel_cm)}`
+    ${sign("flower_bed", game.daisy_cm)}${sign("straw_patch", game.straw_cm, 10)}${sign("compost", game.tunnel_cm)}`
 }
 
 function wormSvg(
