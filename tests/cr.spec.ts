@@ -35,7 +35,9 @@ async function play(page: Page, kind: string, key: string, cr = {}) {
     await touch("touchEnd", points.at(-1)!)
   }
   const at = async (what: Locator, u = 0.5, v = 0.5): Promise<Point> => {
-    const box = (await what.boundingBox())!
+    // the last touch may be answered only now, by drawing the thing anew
+    let box = await what.boundingBox()
+    while (!box) box = await what.boundingBox()
     return [box.x - board.x + u * box.width, box.y - board.y + v * box.height]
   }
   return { W: board.width, H: board.height, touch, drag, at }

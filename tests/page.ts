@@ -86,6 +86,15 @@ function outOfSight(also: string): string[] {
   return faults
 }
 
+/** Gives the window that size, and waits for the screen, which is drawn anew a moment later. */
+export async function turn(page: Page, size: { width: number; height: number }): Promise<void> {
+  await page.setViewportSize(size)
+  await page.evaluate(
+    () =>
+      new Promise(done => requestAnimationFrame(() => setTimeout(() => requestAnimationFrame(done), 200))),
+  )
+}
+
 /**
  * At each of the four sizes, nothing is too wide and every control can be reached; what `whole` selects is
  * in sight without scrolling.
@@ -93,10 +102,8 @@ function outOfSight(also: string): string[] {
 export async function expectFits(page: Page, whole = ""): Promise<void> {
   const before = page.viewportSize()!
   for (const [shape, size] of Object.entries(SIZES)) {
-    await page.setViewportSize(size)
-    // screens are drawn anew a moment after the window has changed
-    await page.evaluate(() => new Promise(done => setTimeout(() => requestAnimationFrame(done), 200)))
+    await turn(page, size)
     await expect.poll(() => page.evaluate(outOfSight, whole), { message: shape, timeout: 5000 }).toEqual([])
   }
-  await page.setViewportSize(before)
+  await turn(page, before)
 }

@@ -66,8 +66,9 @@ test("items are put out, dragged, turned and removed, and all is remembered", as
   await press(page, "Yes")
   await expect.poll(() => items(page)).toEqual([])
   await page.setViewportSize(SIZES["tablet sideways"])
+  await expect(page.locator("#slgame")).toHaveClass(/slside/)
   await page.locator('.sltheme[data-key="desert"]').tap()
-  expect((await stored(page)).cur).toMatchObject({ theme: "desert", shape: "L" })
+  await expect.poll(async () => (await stored(page)).cur).toMatchObject({ theme: "desert", shape: "L" })
 })
 
 test("a seventeenth item finds no room", async ({ page }) => {
