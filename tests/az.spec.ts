@@ -1,4 +1,4 @@
-import { expect, openHub, type Page, SIZES, test } from "./page.ts"
+import { expect, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
 
 const settings = (more: Record<string, unknown> = {}) => ({
   ui: "en",
@@ -32,6 +32,7 @@ async function decide(page: Page): Promise<void> {
 }
 
 test("a family plays from the hub to the result and steps through the replay", async ({ page }) => {
+  await fastClock(page)
   test.slow()
   const names = ["", "Alexandra-Viktoria", "", ""]
   await page.setViewportSize(SIZES.phone)
