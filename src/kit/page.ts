@@ -9,3 +9,9 @@ export function show(id: string, visible = true): void {
 export function onClick(id: string, action: (event: MouseEvent) => void): void {
   $(id)?.addEventListener("click", action)
 }
+
+/** Runs when the page goes out of sight, the last moment that is sure to come before an app is killed. */
+export function onHidden(action: () => void): void {
+  document.addEventListener("visibilitychange", () => document.hidden && action())
+  addEventListener("pagehide", action)
+}

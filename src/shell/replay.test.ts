@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest"
-import { REPLAY_KEY, replayLoad, replaySave } from "./replay.ts"
+import { REPLAY_KEY, replayLoad, replayReplace, replaySave } from "./replay.ts"
 
 let room = 0
 const store = new Map<string, string>()
@@ -18,7 +18,7 @@ beforeEach(() => {
 
 const entry = (title: string, size = 0) => ({
   game: "memory",
-  when: "",
+  when: title,
   title,
   summary: {},
   data: "x".repeat(size),
@@ -31,6 +31,15 @@ const titles = () =>
 test("the newest twelve are kept", () => {
   for (let i = 1; i <= 14; i++) expect(replaySave(entry(String(i)))).toBe(true)
   expect(titles()).toBe("14 13 12 11 10 9 8 7 6 5 4 3")
+})
+
+test("work that is saved again takes its own earlier place, and keeps it when the write fails", () => {
+  for (let i = 1; i <= 11; i++) replaySave(entry(String(i)))
+  replayReplace(null, entry("a"))
+  expect(replayReplace(entry("a"), entry("b"))).toBe(true)
+  expect(titles()).toBe("b 11 10 9 8 7 6 5 4 3 2 1")
+  expect(replayReplace(entry("b"), entry("huge", 1_600_000))).toBe(false)
+  expect(titles()).toBe("b 11 10 9 8 7 6 5 4 3 2 1")
 })
 
 test("large games push out the oldest, so that the store keeps room for the rest", () => {

@@ -35,8 +35,12 @@ export function replayLoad(): ReplayEntry[] {
 }
 
 /** Stores a game as the newest, drops the oldest that find no room, and tells whether it was written. */
-export function replaySave(entry: ReplayEntry): boolean {
-  const kept = [entry, ...replayLoad()].slice(0, REPLAY_KEEP)
+export const replaySave = (entry: ReplayEntry): boolean => replayReplace(null, entry)
+
+/** Saves work that goes on: the entry stored earlier in the same sitting makes way, not the oldest game. */
+export function replayReplace(earlier: ReplayEntry | null, entry: ReplayEntry): boolean {
+  const others = replayLoad().filter(one => one.game !== earlier?.game || one.when !== earlier.when)
+  const kept = [entry, ...others].slice(0, REPLAY_KEEP)
   const sizes = kept.map(one => JSON.stringify(one).length + 1)
   if (sizes[0] > REPLAY_ROOM) return false
   let room = REPLAY_ROOM
