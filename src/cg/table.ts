@@ -137,7 +137,7 @@ export abstract class CardTable<
   handBanner(): string {
     if (!this.sel) return ""
     const { least: lo, most: hi, marked, banner } = this.sel
-    return banner || cgt("sel_banner", { n: marked.length, lo, hi })
+    return banner || cgt(lo === hi ? "sel_count" : "sel_banner", { n: marked.length, lo, hi })
   }
 
   /** The game's buttons, made by `barButton`; a game may put its own in front of the main one. */
@@ -179,7 +179,9 @@ export abstract class CardTable<
     const { sel } = this
     if (!sel) return
     if (sel.marked.length < sel.least || sel.marked.length > sel.most) {
-      this.setStatus(cgt("sel_need", { lo: sel.least, hi: sel.most }))
+      this.setStatus(
+        cgt(sel.least === sel.most ? "sel_exactly" : "sel_need", { lo: sel.least, hi: sel.most }),
+      )
       return
     }
     this.sel = null

@@ -174,22 +174,6 @@ export abstract class TrioWindow extends TrickWindow<TrioRound, TrioMatch> {
     this.buttonsDialog(cgt("trio_buy_title"), prompt, choices, gameLine(round))
   }
 
-  /** The size of a selection that leaves no choice of size. */
-  private get exactly(): number | null {
-    return this.sel && this.sel.least === this.sel.most ? this.sel.most : null
-  }
-
-  override selConfirm(): void {
-    const n = this.exactly
-    if (n !== null && this.sel!.marked.length !== n) this.setStatus(cgt("trio_sel_exactly", { n }))
-    else super.selConfirm()
-  }
-
-  override handBanner(): string {
-    const total = this.exactly
-    return total === null ? super.handBanner() : cgt("trio_sel_count", { n: this.sel!.marked.length, total })
-  }
-
   override cardStyle(card: Card, mustPlay: boolean, legal: readonly Card[]): HandLook {
     return chas(this.forKitty, card) ? { sel: true } : super.cardStyle(card, mustPlay, legal)
   }

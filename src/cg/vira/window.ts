@@ -205,13 +205,14 @@ export class ViraWindow extends TrickWindow<ViraRound, ViraMatch> {
     const [lo, hi] = round.buyOptions()
     const turned =
       round.flipped.length > 0 ? [cgt("vira_buy_flipped", { cards: cardLabels(round.flipped) })] : []
+    const step = lo === hi ? "vira_buy_exact" : "vira_buy"
     this.beginSelection(
       lo,
       hi,
       this.answered(cards => round.resolveBuy(HUMAN, cards)),
-      [cgt("vira_buy_status", { lo, hi }), ...turned].join(" "),
+      [cgt(`${step}_status`, { lo, hi }), ...turned].join(" "),
       cgt("vira_buy_btn"),
-      [cgt("vira_buy_banner", { lo, hi }), ...turned].join("  "),
+      [cgt(`${step}_banner`, { lo, hi }), ...turned].join("  "),
     )
   }
 
