@@ -205,6 +205,11 @@ export class JWhistWindow extends TrickWindow<JWhistRound, JWhistMatch> {
     if (values.what === "nt") values.what = cgt("label_notrump")
   }
 
+  /** "Trump no trump" would read badly. */
+  override eventText(key: string, values: Record<string, unknown>): string {
+    return super.eventText(values.what === "nt" ? "jw_log_spel_nt" : key, values)
+  }
+
   override roundSummary({ tricks_won: [a, b], points }: JWhistRound): string[] {
     const lines = this.names.map((name, seat) =>
       cgt("tw_sum_pts", { name, pts: points[seat], total: this.match!.scores[seat] }),

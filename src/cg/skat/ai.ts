@@ -5,7 +5,7 @@ import { copyInWorld, rolloutChoose, sampleHands, type World } from "../playout.
 import { choosePress, handEst, heurMaxbid, type Plan, planGame } from "./estimates.ts"
 import { skPolicy } from "./policy.ts"
 import type { SkatRound } from "./rules.ts"
-import { estValue, SK_GAMES, type SkatKind } from "./values.ts"
+import { estValue, type SkatKind, skCandidates } from "./values.ts"
 
 export const SK_SAMPLES_BID = 10
 const MOST_STEPS = 200
@@ -71,7 +71,7 @@ export function gameEv(
 function simulatedMaxbid(round: SkatRound, seat: number, rng: PkRng): number {
   const hand = round.hands[seat]
   let most = 0
-  for (const [kind, suit] of SK_GAMES) {
+  for (const [kind, suit] of skCandidates) {
     if (handEst(hand, kind, suit) < (kind === "null" ? -4 : 3)) continue
     const value = estValue(hand, kind, suit)
     const [mean, won] = gameEv(round, seat, kind, suit, value, rng, SK_SAMPLES_BID)

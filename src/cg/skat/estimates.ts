@@ -1,7 +1,7 @@
 /** What a computer player thinks of a hand. Sums are whole hundredths, since they meet thresholds exactly. */
 import { sortBy } from "../../pk/tuples.ts"
 import { argmaxBy, type Card, cdiff, SUITS, type Suit, sortCards } from "../cards.ts"
-import { estValue, JACK, SK_GAMES, type SkatKind, skIsTrump, skPower } from "./values.ts"
+import { estValue, JACK, type SkatKind, skCandidates, skIsTrump, skPower } from "./values.ts"
 
 const KEEP: Record<number, number> = { 14: 10, 10: 7.5, 13: 4, 12: 2.2, 9: 0.6, 8: 0.3, 7: 0.1 }
 
@@ -52,7 +52,7 @@ export interface Plan {
 }
 
 export function planGame(twelve: readonly Card[], bid: number): Plan {
-  const plans = SK_GAMES.map(([kind, suit]) => ({ kind, suit, press: choosePress(twelve, kind, suit) }))
+  const plans = skCandidates.map(([kind, suit]) => ({ kind, suit, press: choosePress(twelve, kind, suit) }))
   return argmaxBy(plans, ({ kind, suit, press }) => {
     const short = bid - estValue(twelve, kind, suit)
     return strength(cdiff(twelve, press), kind, suit) + (short <= 0 ? 600 : -40 * short)
@@ -60,6 +60,6 @@ export function planGame(twelve: readonly Card[], bid: number): Plan {
 }
 
 export function heurMaxbid(hand: readonly Card[]): number {
-  const good = SK_GAMES.filter(([kind, suit]) => handEst(hand, kind, suit) >= (kind === "null" ? 6 : 9))
+  const good = skCandidates.filter(([kind, suit]) => handEst(hand, kind, suit) >= (kind === "null" ? 6 : 9))
   return Math.max(0, ...good.map(game => estValue(hand, ...game)))
 }

@@ -21,7 +21,7 @@ const products = [...Object.values(SK_BASE), GRAND_BASE].flatMap(base => range(2
 
 export const SK_BID_VALUES = [...new Set([23, 35, 46, 59, ...products])].sort((a, b) => a - b)
 
-export const SK_GAMES: readonly SkatGame[] = [
+export const skCandidates: readonly SkatGame[] = [
   ...SUITS.map((suit): SkatGame => ["suit", suit]),
   ["grand", null],
   ["null", null],

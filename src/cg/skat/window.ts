@@ -11,7 +11,7 @@ import { cgt } from "../texts.ts"
 import { TrickWindow } from "../window.ts"
 import { skAiDecide, skAiPlay } from "./ai.ts"
 import { SkatMatch, type SkatRound, TRUMPS } from "./rules.ts"
-import { estValue, JACK, SK_GAMES, skPower } from "./values.ts"
+import { estValue, JACK, skCandidates, skPower } from "./values.ts"
 import "./style.css"
 
 export class SkatWindow extends TrickWindow<SkatRound, SkatMatch> {
@@ -172,7 +172,7 @@ export class SkatWindow extends TrickWindow<SkatRound, SkatMatch> {
   gameAnswers(): Answer[] {
     const round = this.rnd!
     const seen = round.hand_game ? round.hands[HUMAN] : round.full12
-    return SK_GAMES.map(([kind, suit]) => {
+    return skCandidates.map(([kind, suit]) => {
       const act = () => {
         round.resolveGame(HUMAN, kind, suit)
         this.done()
