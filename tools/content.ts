@@ -1,9 +1,10 @@
 /** The files that are made rather than kept: the manifest, the packs, the edition and the language tables. */
 import { existsSync, readdirSync, readFileSync, statSync } from "node:fs"
-import { join, relative, sep } from "node:path"
+import { join, sep } from "node:path"
 import { type Plugin, runnerImport } from "vite"
 import type { Language } from "../src/kit/texts.ts"
 import { drawingSvg } from "./drawings.ts"
+import { hasDoor, ships } from "./editions.ts"
 import { emojiDrawings } from "./emoji.ts"
 import { cardPacks } from "./packs.ts"
 import { doorsFor, SHARED } from "./scope.mjs"
@@ -74,11 +75,11 @@ function languageTables(strict: Strict): Map<string, Record<Language, Record<str
 type Makers = Record<string, () => unknown>
 
 /** What the activities make from sources in their own folders: the `made` of each made.ts. */
-async function activitiesMakers(only: string | undefined, strict: Strict): Promise<Makers> {
+async function activitiesMakers(edition: string, only: string | undefined, strict: Strict): Promise<Makers> {
   const makers: Makers = {}
   for (const code of doorsFor(only)) {
     const path = `src/${code}/made.ts`
-    if (!existsSync(join(root, path))) continue
+    if (!hasDoor(edition, code) || !existsSync(join(root, path))) continue
     try {
       const { module } = await runnerImport<{ made: Makers }>(join(root, path), { root, logLevel: "error" })
       Object.assign(makers, module.made)
@@ -89,12 +90,13 @@ async function activitiesMakers(only: string | undefined, strict: Strict): Promi
   return makers
 }
 
-function manifest(packs: string[]) {
-  const shipped = files("public/packs").map(path => relative("public", path))
+function manifest(edition: string, packs: string[]) {
+  const shipped = (folder: string) =>
+    ships(edition, folder) ? files(`public/${folder}`).map(path => path.slice("public/".length)) : []
   const recordings = (language: string) =>
-    files(`public/sounds/${language}`).map(path => path.slice(path.lastIndexOf("/") + 1))
+    shipped(`sounds/${language}`).map(path => path.slice(path.lastIndexOf("/") + 1))
   return {
-    packs: [...packs, ...shipped],
+    packs: [...packs, ...shipped("packs")],
     sounds: { sv: recordings("sv"), ru: recordings("ru"), en: recordings("en") },
   }
 }
@@ -103,7 +105,7 @@ function manifest(packs: string[]) {
 function madeFiles(edition: string, makers: Makers, strict: Strict): Map<string, () => unknown> {
   const made = new Map(Object.entries(makers))
   const others = [...made.keys()].filter(path => path.startsWith("packs/"))
-  const cards = cardPacks()
+  const cards = ships(edition, "packs") ? cardPacks() : []
   for (const { path, json } of cards) made.set(path, () => json)
   const builtIn = (path: string) => path.startsWith("packs/00_")
   const packs = [
@@ -111,11 +113,11 @@ function madeFiles(edition: string, makers: Makers, strict: Strict): Map<string,
     ...cards.map(pack => pack.path),
     ...others.filter(path => !builtIn(path)),
   ]
-  made.set("manifest.json", () => manifest(packs))
+  made.set("manifest.json", () => manifest(edition, packs))
   made.set("variant.json", () => ({ variant: edition }))
   made.set("emoji.json", emojiDrawings)
   for (const [table, texts] of languageTables(strict)) made.set(`lang/${table}.json`, () => texts)
-  return made
+  return new Map([...made].filter(([path]) => ships(edition, path)))
 }
 
 /** A drawing for the page. Its inner ids are made its own, so that many can stand side by side. */
@@ -124,7 +126,7 @@ const drawingMarkup = (name: string): string =>
     .replace(/(id="|url\(#|href="#)/g, `$1${name}-`)
     .replace("<svg ", '<svg class="pic" aria-hidden="true" ')
 
-export function content(edition = "all", only?: string): Plugin {
+export function content(edition: string, only?: string): Plugin {
   return {
     name: "playnook-content",
     configureServer(server) {
@@ -135,7 +137,9 @@ export function content(edition = "all", only?: string): Plugin {
         try {
           const path = decodeURIComponent((request.url ?? "").split("?")[0]).replace(/^\//, "")
           if (!path.endsWith(".json")) return next()
-          files ??= activitiesMakers(only, lenient).then(makers => madeFiles(edition, makers, lenient))
+          files ??= activitiesMakers(edition, only, lenient).then(makers =>
+            madeFiles(edition, makers, lenient),
+          )
           const make = (await files).get(path)
           if (!make) return next()
           const text = JSON.stringify(await make())
@@ -148,7 +152,11 @@ export function content(edition = "all", only?: string): Plugin {
     },
     async generateBundle() {
       const strict: Strict = path => inScope(only, path)
-      for (const [fileName, make] of madeFiles(edition, await activitiesMakers(only, strict), strict))
+      for (const [fileName, make] of madeFiles(
+        edition,
+        await activitiesMakers(edition, only, strict),
+        strict,
+      ))
         this.emitFile({ type: "asset", fileName, source: JSON.stringify(await make()) })
     },
     resolveId: id => (id.startsWith("drawing:") ? `\0${id}` : undefined),

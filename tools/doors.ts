@@ -1,6 +1,7 @@
 /** Finds the activities by their folders, and keeps their doors small and their screens their own. */
 import { join, relative } from "node:path"
 import type { Plugin } from "vite"
+import { hasDoor } from "./editions.ts"
 import { allDoors, doorsFor } from "./scope.mjs"
 
 const src = join(import.meta.dirname, "..", "src")
@@ -23,7 +24,8 @@ const oneByOne = (codes: string[]): string =>
   export default found.flatMap(module => module?.door ?? [])`
 
 /** `only` is a folder of src/ that is built without the other activities. */
-export function doors(only?: string): Plugin {
+export function doors(edition: string, only?: string): Plugin {
+  const codes = () => doorsFor(only).filter(code => hasDoor(edition, code))
   let serving = false
   return {
     name: "playnook-doors",
@@ -36,7 +38,7 @@ export function doors(only?: string): Plugin {
       })
     },
     resolveId: id => (id === "doors:all" ? `\0${id}` : undefined),
-    load: id => (id === "\0doors:all" ? (serving ? oneByOne : together)(doorsFor(only)) : undefined),
+    load: id => (id === "\0doors:all" ? (serving ? oneByOne : together)(codes()) : undefined),
     // a family of games that finds its members by their folders finds only the one that is checked
     transform(code, id) {
       const [family, member] = only?.split("/") ?? []

@@ -7,6 +7,9 @@ const src = join(import.meta.dirname, "..", "src")
 /** The folders of src/ that are activities. */
 export const allDoors = () => readdirSync(src).filter(code => existsSync(join(src, code, "index.ts")))
 
+/** @param {string} code */
+export const doorSource = code => readFileSync(join(src, code, "index.ts"), "utf8")
+
 /**
  * The doors that a check of that folder needs: its own and those that it names under `uses`. A folder that
  * serves everybody needs them all.
@@ -19,7 +22,7 @@ export function doorsFor(only) {
   if (!top || SHARED.includes(top)) return doors
   const needed = new Set(doors.filter(code => code === top))
   for (const code of needed) {
-    const uses = /\buses: \[([^\]]*)\]/.exec(readFileSync(join(src, code, "index.ts"), "utf8"))?.[1] ?? ""
+    const uses = /\buses: \[([^\]]*)\]/.exec(doorSource(code))?.[1] ?? ""
     for (const [other] of uses.matchAll(/\w+/g)) if (doors.includes(other)) needed.add(other)
   }
   return [...needed]

@@ -1,6 +1,7 @@
 import { isRecord, isText, own } from "../kit/records.ts"
 import type { TextTable } from "../kit/texts.ts"
 import { activities, type Read } from "./activity.ts"
+import type { Edition } from "./editions.ts"
 import type { Prims } from "./prims.ts"
 
 export type WordLanguage = "sv" | "en" | "ru"
@@ -16,8 +17,6 @@ export interface Course {
   name: string[]
   cards: string[]
 }
-
-export type Edition = "all" | "kids" | "games" | "kidsweb" | "xavel"
 
 /** All content of the app. Keys come from packs, so everything keyed by them is a map. */
 export const DATA = {

@@ -1,28 +1,14 @@
 import { element, html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { type Activity, activities, guarded, type Tile } from "./activity.ts"
-import { contentThere, DATA, type Edition } from "./content.ts"
+import { contentThere, DATA } from "./content.ts"
+import { inEdition } from "./editions.ts"
 import { afterLoad } from "./loading.ts"
 import { inRoom } from "./rooms.ts"
 import { go } from "./screens.ts"
 import { S } from "./settings.ts"
 import { t } from "./texts.ts"
 import { onPress, wordLanguageChips } from "./widgets.ts"
-
-const CHILDREN = "Sc Ld Memory Fish Lu Cr Wr Su Xv Wu Sl".split(" ").map(name => `tile${name}`)
-const GAMES = "C4 Nt Rk Lv Az Hr Yz Tk Mm Pk Cg Deva Comp".split(" ").map(name => `tile${name}`)
-
-/** Does the edition show that tile? A tile of neither group belongs to every edition. */
-function inEdition(edition: Edition, tile: string): boolean {
-  const children = CHILDREN.includes(tile)
-  const games = GAMES.includes(tile)
-  if (!children && !games) return true
-  if (edition === "xavel") return tile === "tileXv"
-  if (edition === "games") return games
-  if (edition === "kids") return children
-  if (edition === "kidsweb") return children && tile !== "tileXv"
-  return true
-}
 
 /** The activities that this edition shows. */
 export const editionDoors = (): Activity[] =>

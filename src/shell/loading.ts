@@ -3,7 +3,6 @@ import { activities, guarded, type Read } from "./activity.ts"
 import { readInstalled } from "./bundles/installed.ts"
 import {
   DATA,
-  type Edition,
   emptySounds,
   errorText,
   fetchJson,
@@ -14,6 +13,7 @@ import {
   readTable,
   slowDown,
 } from "./content.ts"
+import type { Edition } from "./editions.ts"
 
 type Attempt = { path: string; value?: unknown; error?: unknown }
 

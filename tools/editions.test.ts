@@ -2,7 +2,7 @@ import { mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from "node
 import { tmpdir } from "node:os"
 import { dirname, join } from "node:path"
 import { expect, onTestFinished, test } from "vitest"
-import { leaveOutBooks } from "./books.ts"
+import { leaveOutBooks } from "./editions.ts"
 
 const POOL = ["xv/pool.json", "xv/words/sv/ägg.ogg"]
 const BOOKS = ["xv/index.json", "xv/egg/p01.webp", "xv/words/sv/ägget.ogg"]

@@ -1,0 +1,52 @@
+import { mkdtempSync, readdirSync, rmSync, statSync } from "node:fs"
+import { tmpdir } from "node:os"
+import { join } from "node:path"
+import { preview } from "vite"
+import { buildPage } from "../tools/setup.mjs"
+import { expect, test } from "./page.ts"
+
+const EDITIONS = [
+  { edition: "kids", title: "Tiloa's Playnook", tiles: 12, without: /^(rules|lang\/(pk|cg|az))/ },
+  { edition: "kidsweb", title: "Tiloa's Playnook", tiles: 11, without: /^(rules|xv|lang\/(pk|cg|az))/ },
+  {
+    edition: "games",
+    title: "Tiloa's Games",
+    tiles: 14,
+    without: /^(packs|(num)?sounds|xv|emoji|wardrobix)/,
+  },
+  { edition: "xavel", title: "Tiloa's Book-player", tiles: 0, without: /^(packs|(num)?sounds|rules|emoji)/ },
+]
+
+for (const { edition, title, tiles, without } of EDITIONS)
+  test(`the built edition ${edition} misses nothing, and ships nothing of the others`, async ({ page }) => {
+    const outDir = mkdtempSync(join(tmpdir(), "edition-"))
+    buildPage(outDir, { edition })
+    const server = await preview({
+      logLevel: "error",
+      build: { outDir },
+      preview: { port: 0, host: "127.0.0.1" },
+    })
+    try {
+      const files = readdirSync(outDir, { recursive: true, encoding: "utf8" })
+      expect(files.filter(path => without.test(path) && statSync(join(outDir, path)).isFile())).toEqual([])
+
+      await page.addInitScript(() => localStorage.setItem("pn_memory_settings", '{"ui":"en"}'))
+      await page.goto(server.resolvedUrls!.local[0])
+      await expect(page).toHaveTitle(title)
+      const shown = page.locator("#hubTiles .tile:visible")
+      await expect(shown).toHaveCount(tiles)
+      if (!tiles) return await expect(page.locator("#xvhome")).toBeVisible()
+
+      for (const tile of await shown.all()) {
+        await tile.click()
+        await page.locator(".screen:visible").getByRole("button", { name: "Back", exact: true }).click()
+        await expect(page.locator("#hub")).toBeVisible()
+      }
+      await page.click("#hubGear")
+      await expect(page.locator("#reportText")).toContainText("sounds:")
+      await expect(page.locator("#reportText")).not.toContainText(/^[!?]/m)
+    } finally {
+      await server.close()
+      rmSync(outDir, { recursive: true })
+    }
+  })

@@ -1,0 +1,49 @@
+/** A built edition holds only what it shows: its activities, and the content that they need. */
+import { existsSync, readdirSync, readFileSync, rmSync } from "node:fs"
+import { join } from "node:path"
+import type { Plugin } from "vite"
+import { inEdition } from "../src/shell/editions.ts"
+import { xvPaths } from "../src/xv/model/description.ts"
+import { allDoors, doorSource } from "./scope.mjs"
+
+/** The books' door is in every edition, since it also opens sent replays and fetches packs. */
+export const hasDoor = (edition: string, code: string): boolean =>
+  code === "xv" || inEdition(edition, /\bid: "(tile\w+)"/.exec(doorSource(code))?.[1] ?? "")
+
+/** Who needs the content that no activity makes by itself, by how its path begins. */
+const NEEDED_BY: Record<string, string[]> = {
+  packs: ["memory", "lu", "cr"],
+  sounds: ["memory", "lu", "rd", "su"],
+  numsounds: ["su"],
+  emoji: ["sc", "ld"],
+  rules: ["pk", "cg"],
+}
+
+export function ships(edition: string, path: string): boolean {
+  const [top, name] = path.split(/[/.]/)
+  const users = top === "lang" && allDoors().includes(name) ? [name] : NEEDED_BY[top]
+  return users?.some(code => hasDoor(edition, code)) ?? true
+}
+
+export function leaveOutBooks(out: string, edition: string): void {
+  const folder = join(out, "xv")
+  if (!inEdition(edition, "tileXv")) rmSync(folder, { recursive: true, force: true })
+  if (edition !== "xavel" || !existsSync(folder)) return
+  // its shelf starts empty, but added books borrow words from the pool
+  const pool = xvPaths(JSON.parse(readFileSync(join(folder, "pool.json"), "utf8")))
+  const kept = ["xv/pool.json", ...pool].map(path => join(out, path))
+  for (const name of readdirSync(folder, { recursive: true, encoding: "utf8" })) {
+    const path = join(folder, name).normalize("NFC")
+    if (!kept.some(one => one.startsWith(path))) rmSync(path, { recursive: true, force: true })
+  }
+}
+
+/** Takes out again what was copied from public/ for other editions. */
+export const editions = (edition: string): Plugin => ({
+  name: "playnook-editions",
+  writeBundle({ dir }) {
+    for (const name of readdirSync(dir!))
+      if (!ships(edition, name)) rmSync(join(dir!, name), { recursive: true })
+    leaveOutBooks(dir!, edition)
+  },
+})
