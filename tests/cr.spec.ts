@@ -188,6 +188,35 @@ test("beads on the largest board: drop, pour, move, iron, and a save that fails"
   ])
 })
 
+test("work is saved when the page is hidden, each time in its own place", async ({ page }) => {
+  const { W, H, drag } = await play(page, "beads", "sq10")
+  const hide = () => page.evaluate(() => dispatchEvent(new Event("pagehide")))
+  const steps = async () =>
+    (await saved(page)).map(({ summary }: { summary: { steps: number } }) => summary.steps)
+  const press = async (...names: string[]) => {
+    for (const name of names) await page.locator(`#crTools [data-tool="${name}"]`).dispatchEvent("click")
+  }
+  await drag([W / 2, H / 3])
+  await press("undo", "redo", "undo", "redo")
+  await hide()
+  expect(await steps()).toEqual([5])
+  await press("undo", "redo", "save", "undo")
+  await hide()
+  expect(await steps()).toEqual([8, 7])
+  await press("redo")
+  for (const id of ["crHome", "crBack1"]) await page.locator(`#${id}`).tap()
+  expect(await steps()).toEqual([9, 7])
+
+  await page.locator('#crModes [data-key="colour"]').tap()
+  await page.locator('#crList [data-key="boxes"]').tap()
+  await tool(page, "crayon")
+  for (const x of [100, 150, 200]) await drag([x, 100])
+  await hide()
+  await press("undo")
+  await page.reload()
+  expect(await steps()).toEqual([4, 9, 7])
+})
+
 test.describe("on a tablet held sideways", () => {
   test.use({ viewport: SIZES["tablet sideways"] })
 
@@ -205,7 +234,7 @@ test.describe("on a tablet held sideways", () => {
       "Not there - look again.",
       "Box 8 is missing in one of the pictures",
     ])
-    await expect(page.locator("#rBoard ellipse")).toHaveCount(10)
+    await expect(page.locator("#rBoard .crrings g")).toHaveCount(10)
   })
 
   test("jigsaw: cut again, laid, and left by one step back", async ({ page }) => {

@@ -27,7 +27,7 @@ export const door: Activity = {
     colour: isColour,
     jig: ["tiny", "small", "medium", "big"],
   },
-  read: readAll(readTable("cr"), readFile("beads.json", setBeadTable)),
+  readFirst: readAll(readFile("beads.json", setBeadTable), readTable("cr")),
   packs: { reset: crReset, claims: crIsPack, merge: crMerge },
   tile: {
     id: "tileCr",

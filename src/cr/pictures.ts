@@ -15,7 +15,7 @@ interface Part {
 }
 
 /** A picture as it is meant to look. */
-export const ownColour = (part: Part): string | undefined => (part.fillable ? part.hint : undefined)
+const ownColour = (part: Part): string | undefined => (part.fillable ? part.hint : undefined)
 
 /** Draws the parts in order; `colourOf` may give a part one colour in place of its own fills. */
 export function crParts<T extends Part>(

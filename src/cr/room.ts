@@ -1,4 +1,4 @@
-import { $ } from "../kit/page.ts"
+import { $, onHidden } from "../kit/page.ts"
 import { own } from "../kit/records.ts"
 import type { Room } from "../shell/activity.ts"
 import { back, onKeys, onResize, onTop } from "../shell/screens.ts"
@@ -34,6 +34,7 @@ export function crWire(): void {
   })
   // a quick stroke would count as a fling, and the browser would swallow the next tap to stop it
   crBoard().addEventListener("touchstart", event => event.preventDefault(), { passive: false })
+  onHidden(() => CRS.sess?.keep?.())
   onKeys("crgame", takeKey)
   onResize("crgame", () => {
     sizeTools()

@@ -1,6 +1,6 @@
 import { Timers } from "../kit/timers.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
-import { openReplay, replaySave } from "../shell/replay.ts"
+import { openReplay, replayReplace, replaySave } from "../shell/replay.ts"
 import { SFX } from "../shell/sound.ts"
 import { showWin } from "../shell/win.ts"
 import { crt } from "./texts.ts"
@@ -17,8 +17,22 @@ export interface CraftorySession {
   again?(): void
   /** Fits the board to a changed window. */
   refit?(): void
-  /** Saves what is worth a replay, when the page is left. */
-  leave?(): void
+  /** Saves what is worth a replay, when the page is left or hidden. */
+  keep?(): void
+}
+
+/** Work without an end, which is saved while it goes on. */
+export interface Work {
+  /** The log's length at the last save. */
+  savedAt: number
+  /** The entry that the next save replaces. */
+  draft: ReplayEntry | null
+}
+
+export function saveWork(work: Work, steps: number, entry: ReplayEntry): boolean {
+  const saved = replayReplace(work.draft, entry)
+  if (saved) Object.assign(work, { savedAt: steps, draft: entry })
+  return saved
 }
 
 export const CRS = {
@@ -45,10 +59,17 @@ export function crStop(): void {
   CRS.timers.stop()
   const { sess } = CRS
   CRS.sess = null
-  sess?.leave?.()
+  sess?.keep?.()
 }
 
-export function crEntry(kind: Kind, name: string, summary: object, data: object): ReplayEntry {
+/** A saved game. Its kind tells what else the summary and the data hold. */
+export interface CraftoryReplay extends ReplayEntry {
+  game: "cr"
+  summary: { kind: Kind }
+  data: { kind: Kind }
+}
+
+export function crEntry(kind: Kind, name: string, summary: object, data: object): CraftoryReplay {
   return {
     game: "cr",
     when: new Date().toISOString(),

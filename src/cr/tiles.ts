@@ -74,6 +74,7 @@ export const MODE_TILES: Record<Kind, () => HTMLCanvasElement> = {
   colour: onSample(() => {}),
   spot: onSample(ctx => {
     traceOval(ctx, 86, 30, 16)
+    ink(ctx, null, "#ffffff", 8)
     ink(ctx, null, CR_RING, 4)
   }),
   jigsaw: onSample(ctx => {

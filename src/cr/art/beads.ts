@@ -1,12 +1,5 @@
 /** The bead boards: the colours in the order of their bowls, and the silhouettes peg by peg. */
-
-interface Board {
-  w: number
-  h: number
-  square: boolean
-  pattern: boolean
-  rows?: string[]
-}
+import type { BeadBoard, BeadTable } from "../beads/table.ts"
 
 const COLOURS = {
   W: "#f4f4ee",
@@ -209,7 +202,7 @@ const SILHOUETTES = {
     .......B.......`,
 }
 
-export function beadTable() {
+export function beadTable(): BeadTable {
   const squares = SQUARES.map(n => [`sq${n}`, { w: n, h: n, square: true, pattern: false }] as const)
   const silhouettes = Object.entries(SILHOUETTES).map(([key, pegs]) => {
     const rows = pegs.trim().split(/\s+/)
@@ -222,6 +215,6 @@ export function beadTable() {
   return {
     order: boards.map(([key]) => key),
     colours: Object.entries(COLOURS),
-    boards: Object.fromEntries<Board>(boards),
+    boards: Object.fromEntries<BeadBoard>(boards),
   }
 }

@@ -19,7 +19,7 @@ const PACKS: Record<string, Contents> = {
     scenes: ["farm", "sea", "garden", "party"],
     stories: {
       mouse: ["The mouse and the cheese | Musen och osten | Мышка и сыр", "mouse cheese cat wall puddle"],
-      dog: ["The dog goes home | Hunden går hem | Собака идёт домой", "dog kennel wall puddle cat"],
+      dog: ["The dog goes home | Hunden går hem | Собака идёт домой", "dog kennel wall puddle frog"],
       rabbit: [
         "The hungry rabbit | Den hungriga kaninen | Голодный кролик",
         "rabbit carrot fox puddle rock wall",

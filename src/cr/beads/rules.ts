@@ -12,7 +12,7 @@ export type BeadDiff = [peg: string, letter: string | null][]
 export const pegKey = (c: number, r: number): string => `${c},${r}`
 export const pegOf = (key: string) => key.split(",").map(Number) as Peg
 
-export interface BeadAreas {
+interface BeadAreas {
   regionOf: Map<string, number>
   regions: { letter: string; cells: string[]; tone: number; near: Set<number> }[]
 }

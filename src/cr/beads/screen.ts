@@ -1,13 +1,12 @@
 import { onDrag } from "../../kit/drag.ts"
 import { $ } from "../../kit/page.ts"
-import { replaySave } from "../../shell/replay.ts"
 import { S } from "../../shell/settings.ts"
 import { SFX } from "../../shell/sound.ts"
 import { t } from "../../shell/texts.ts"
 import { crCanvas } from "../canvas.ts"
 import type { Icon } from "../icons.ts"
 import { boxWith, choose, crBoardSize, crStatus, fitStage, freshPage, stageOf, toolChip } from "../page.ts"
-import { begin, CRS } from "../session.ts"
+import { begin, CRS, saveWork } from "../session.ts"
 import { crt } from "../texts.ts"
 import { crBeadDown, crBeadMove, crBeadUp } from "./hand.ts"
 import { crBeadLayout } from "./layout.ts"
@@ -59,9 +58,11 @@ export function crBeadStart(boardKey: string): void {
     L: crBeadLayout(W, H, spec, true),
     last: [0, 0],
     savedAt: 0,
+    draft: null,
     refit: () => fitStage(stage),
-    leave() {
-      if (s.events.length >= 5 && s.events.length !== s.savedAt) replaySave(crBeadEntry(s))
+    keep() {
+      const steps = s.events.length
+      if (steps >= 5 && steps !== s.savedAt) saveWork(s, steps, crBeadEntry(s))
     },
   })
   // a cancelled touch tells no place
@@ -178,8 +179,9 @@ export function crBeadSave(): void {
   const s = currentBeads()
   if (!s) return
   if (!s.model.count()) crStatus(crt("status.bead.empty"))
-  else if (replaySave(crBeadEntry(s))) {
-    s.savedAt = s.events.length
+  else if (saveWork(s, s.events.length, crBeadEntry(s))) {
+    // a picture that the child chose to keep is never replaced
+    s.draft = null
     crStatus(crt("status.bead.saved", boardName(s.spec.key)))
     SFX.match()
   } else crStatus(crt("status.bead.unsaved"))

@@ -2,7 +2,7 @@ import type { ReplayEntry } from "../../shell/activity.ts"
 import type { Point } from "../../shell/prims.ts"
 import { S } from "../../shell/settings.ts"
 import type { Pen } from "../canvas.ts"
-import { type CraftorySession, crEntry, running } from "../session.ts"
+import { type CraftorySession, crEntry, running, type Work } from "../session.ts"
 import { crt } from "../texts.ts"
 import { type BeadDrawState, crBeadDraw } from "./draw.ts"
 import { type BeadLayout, crBeadOverTray } from "./layout.ts"
@@ -29,7 +29,7 @@ export interface Carried {
   y: number
 }
 
-export interface BeadSession extends CraftorySession {
+export interface BeadSession extends CraftorySession, Work {
   kind: "beads"
   spec: BeadBoardSpec
   model: BeadModel
@@ -51,8 +51,6 @@ export interface BeadSession extends CraftorySession {
   H: number
   L: BeadLayout
   last: Point
-  /** The log's length at the last save. */
-  savedAt: number
 }
 
 export const currentBeads = () => running<BeadSession>("beads")

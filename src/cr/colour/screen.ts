@@ -2,7 +2,6 @@ import { element, html } from "../../kit/markup.ts"
 import { $ } from "../../kit/page.ts"
 import { own } from "../../kit/records.ts"
 import type { Point } from "../../shell/prims.ts"
-import { replaySave } from "../../shell/replay.ts"
 import { S } from "../../shell/settings.ts"
 import { SFX } from "../../shell/sound.ts"
 import { crCanvas, type Pen, pointOn } from "../canvas.ts"
@@ -18,7 +17,7 @@ import {
   stageOf,
   toolChip,
 } from "../page.ts"
-import { begin, type CraftorySession, crEntry, running } from "../session.ts"
+import { begin, type CraftorySession, crEntry, running, saveWork, type Work } from "../session.ts"
 import { CR, type ScenePicture } from "../store.ts"
 import { crLabel, crt } from "../texts.ts"
 import { actText, crColDraw, crColLayout, crStrokeDraw, type SheetLayout } from "./draw.ts"
@@ -37,7 +36,7 @@ import {
 const TOOLS = ["fill", "crayon", "eraser"] as const
 const WIDTHS = ["thin", "medium", "thick"] as const
 
-export interface ColourSession extends CraftorySession, Sheet {
+export interface ColourSession extends CraftorySession, Sheet, Work {
   kind: "colour"
   pic: ScenePicture
   acts: ColourAct[]
@@ -78,11 +77,12 @@ export function crColStart(key: string): void {
     W,
     H,
     refit: () => fitStage(stage),
-    leave() {
-      if (s.acts.filter(act => act.t !== "undo").length < 3) return
-      replaySave(
-        crEntry("colour", crLabel(pic.name), { steps: s.acts.length }, { pic: pic.key, acts: s.acts }),
-      )
+    savedAt: 0,
+    draft: null,
+    keep() {
+      const steps = s.acts.length
+      if (steps === s.savedAt || s.acts.filter(act => act.t !== "undo").length < 3) return
+      saveWork(s, steps, crEntry("colour", crLabel(pic.name), { steps }, { pic: pic.key, acts: s.acts }))
     },
   })
   followLatest(stage, { down: crColDown, move: crColMove, up: crColUp })

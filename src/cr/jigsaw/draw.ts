@@ -10,7 +10,7 @@ export interface JigPiece extends Piece {
   el: HTMLElement
 }
 
-export const PLACED_LEVEL = 2
+const PLACED_LEVEL = 2
 export const LOOSE_LEVEL = 10
 
 export const DROP_TEXTS: Record<JigEvent["r"], string> = {

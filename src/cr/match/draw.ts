@@ -11,7 +11,7 @@ export type Item = [side: number, pid: number]
 export type MatchEvent =
   { r: "right" | "wrong"; a: Item; b: Item } | { r: "hint"; pid: number } | { r: "answer" }
 
-export interface MatchState {
+interface MatchState {
   matched: ReadonlySet<number>
   sel: Item | null
   wrong: Item[] | null

@@ -12,7 +12,7 @@ export type SpotEvent =
   | { r: "hint"; k: number }
   | { r: "answer" }
 
-export interface SpotState {
+interface SpotState {
   found: ReadonlySet<number>
   answer: boolean
   hint: number
@@ -54,7 +54,8 @@ export function crSpotDraw(box: HTMLElement, round: SpotRound, st: SpotState, li
     if (!colour) return null
     const [cx, cy] = centreOf(seen)
     const [x, y, rx, ry] = [cx, cy, seen[2] - cx + SPOT_PAD, seen[3] - cy + SPOT_PAD].map(n => n * L.scale)
-    return svg`<ellipse class="${hinted ? "crblink" : ""}" cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" stroke="${colour}"/>`
+    const ring = (look: string) => svg`<ellipse class="${look}" cx="${x}" cy="${y}" rx="${rx}" ry="${ry}"/>`
+    return svg`<g class="${hinted ? "crblink" : ""}" stroke="${colour}">${ring("crhalo")}${ring("")}</g>`
   })
   const pictures = cans.map((cv, side) => {
     const picture = boxWith("crspot", [cv])
