@@ -1,7 +1,8 @@
 import { element, html } from "../kit/markup.ts"
-import { $ } from "../kit/page.ts"
-import { type Activity, activities, guarded, type Tile } from "./activity.ts"
-import { contentThere, DATA } from "./content.ts"
+import { $, show } from "../kit/page.ts"
+import { afterPaint } from "../kit/timers.ts"
+import { type Activity, activities, guarded } from "./activity.ts"
+import { contentThere, DATA, idle } from "./content.ts"
 import { inEdition } from "./editions.ts"
 import { afterLoad } from "./loading.ts"
 import { inRoom } from "./rooms.ts"
@@ -17,7 +18,7 @@ export const editionDoors = (): Activity[] =>
 /** Makes the tiles, once; `renderHub` names and draws them. */
 export function wireHub(): void {
   afterLoad.push(() => {
-    for (const { code, tile } of activities.tiles) if (tile?.fromContent) guarded(code, () => drawTile(tile))
+    for (const door of editionDoors()) if (door.tile?.fromContent) drawPicture(door)
   })
   $("hubTiles").replaceChildren(
     ...activities.tiles.flatMap(one => {
@@ -40,20 +41,29 @@ export function wireHub(): void {
   )
 }
 
-function drawTile(tile: Tile): void {
-  const button = $(tile.id)
-  const shown = inEdition(DATA.variant, tile.id)
-  button.classList.toggle("hidden", !shown)
-  button.querySelector(".name")!.textContent = tile.name[S.ui] ?? tile.name.en
-  const box = button.querySelector<HTMLElement>(".pics")!
+function drawPicture({ code, tile }: Activity): void {
+  if (!tile) return
+  const box = $(tile.id).querySelector<HTMLElement>(".pics")!
   box.replaceChildren()
-  if (shown && (!tile.fromContent || contentThere())) tile.draw(box)
+  if (!tile.fromContent || contentThere()) guarded(code, () => tile.draw(box))
 }
+
+/** The least room that a tile takes, in square pixels. */
+const TILE_AREA = 150 * 140
 
 export function renderHub(): void {
   const title = t(DATA.variant === "games" ? "hub_title_games" : "hub_title")
   document.title = title
   $("hubTitle").textContent = title
   wordLanguageChips($("hubLangChips"), renderHub)
-  for (const { code, tile } of activities.tiles) if (tile) guarded(code, () => drawTile(tile))
+  for (const { tile } of activities.tiles) {
+    if (!tile) continue
+    show(tile.id, inEdition(DATA.variant, tile.id))
+    $(tile.id).querySelector(".name")!.textContent = tile.name[S.ui] ?? tile.name.en
+  }
+  const doors = editionDoors()
+  // at the start, the pictures below the window's edge wait for the first paint
+  const below = contentThere() ? [] : doors.splice(Math.ceil((innerWidth * innerHeight) / TILE_AREA))
+  doors.forEach(drawPicture)
+  for (const door of below) afterPaint(() => idle().then(() => drawPicture(door)))
 }

@@ -5,7 +5,7 @@ import { afterPaint } from "../kit/timers.ts"
 import { activities, guarded } from "./activity.ts"
 import installDialog from "./bundles/install.html?raw"
 import { wireInstall } from "./bundles/install.ts"
-import { DATA } from "./content.ts"
+import { DATA, idle } from "./content.ts"
 import { applyDevice } from "./device.ts"
 import { wireHistory } from "./history.ts"
 import { editionDoors, renderHub, wireHub } from "./hub.ts"
@@ -63,6 +63,7 @@ export async function init(): Promise<void> {
   }
   labelButtons()
   afterPaint(async () => {
+    await idle()
     const content = readQuietly()
     for (const door of activities.wire) guarded(door.code, () => door.started?.())
     await content
