@@ -108,6 +108,17 @@ test("books come by themselves, once, and never push one another off the shelf",
   await closeSheet(page, '"Ёж" was added')
   expect((await calls(page, "feedGet")).slice(4)).toEqual([["Ёж"]])
   await expect(page.locator(".xvbook .name")).toHaveText(["a b", "Ёж", "Кот"])
+
+  // nor does it interrupt a story
+  const inHand = await page.locator(".xvbook img").first().getAttribute("src")
+  await bookTile(page, "a-b").locator(".tile").tap()
+  await change(page, { answers: { feedList: { books: [listed("a b", { sha256: "2" })] } } })
+  await comeBackLater(page)
+  await expect(page.locator(".xvbook img").first()).not.toHaveAttribute("src", inHand!)
+  await page.locator("#xvNext").tap()
+  await expect(sheet(page)).toHaveCount(0)
+  await page.goBack()
+  await closeSheet(page, '"a b" was added')
 })
 
 const bundle = (key: string) =>

@@ -1,12 +1,12 @@
 import { readFileSync } from "node:fs"
 import { join } from "node:path"
-import { bookFile, sampleBook } from "../src/xv/fixtures.testing.ts"
+import { bookFile, sampleBook, sound } from "../src/xv/fixtures.testing.ts"
 import type { BookData } from "../src/xv/model/description.ts"
-import { expect, expectFits, type Page, test } from "./page.ts"
+import { expect, expectFits, fastClock, type Page, test } from "./page.ts"
 import { installNative } from "./xv-native.ts"
 import { addFiles, bookTile, closeSheet, openShelf, sheet } from "./xv-shelf.ts"
 
-// a made-up camera, and a microphone that hears two words over and over
+// a made-up camera, and a microphone that hears one word twice a second
 test.use({
   launchOptions: {
     executablePath: process.env.PLAYNOOK_BROWSER || undefined,
@@ -17,6 +17,37 @@ test.use({
     ],
   },
 })
+
+declare global {
+  /** What the page has had of the device: seconds of sound since the first word, and wake locks. */
+  var device: { heard: number; locks: number }
+}
+
+test.beforeEach(({ page }) =>
+  page.addInitScript(() => {
+    globalThis.device = { heard: 0, locks: 0 }
+    // a camera of half the wished width and height is far less work
+    const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices)
+    const halved = (key: string, value: number) => (key === "ideal" && value > 0 ? value / 2 : value)
+    navigator.mediaDevices.getUserMedia = wishes => open(JSON.parse(JSON.stringify(wishes), halved))
+    globalThis.AudioWorkletNode = class extends AudioWorkletNode {
+      constructor(context: BaseAudioContext, name: string, options?: AudioWorkletNodeOptions) {
+        super(context, name, options)
+        let begun = false
+        this.port.addEventListener("message", ({ data }: MessageEvent<Float32Array>) => {
+          begun ||= data.some(sample => sample > 0.02)
+          if (begun) device.heard += data.length / context.sampleRate
+        })
+      }
+    }
+    navigator.wakeLock.request = async () => {
+      device.locks++
+      return Object.assign(new EventTarget(), {
+        release: async () => void device.locks--,
+      }) as WakeLockSentinel
+    }
+  }),
+)
 
 const press = (page: Page, name: string) => page.getByRole("button", { name }).tap()
 const tap = (page: Page, id: string) => page.locator(`#${id}`).tap()
@@ -83,15 +114,25 @@ async function pickPictures(page: Page, ...pictures: ([number, number, "sideways
   await (await picker).setFiles(files)
 }
 
+const hasPicture = (page: Page, player = "#xvmVideo") =>
+  page.waitForFunction(player => document.querySelector<HTMLVideoElement>(player)!.readyState > 1, player)
+
 async function shoot(page: Page, shutter: string, pages: number): Promise<void> {
-  await page.waitForFunction(() => document.querySelector<HTMLVideoElement>("#xvmVideo")!.readyState > 1)
+  await hasPicture(page)
   await tap(page, shutter)
   await expect(page.locator("#xvmCamCount")).toHaveText(`${pages} pages`)
 }
 
-/** Any second of the microphone's sound holds a word and a pause. */
-const talk = (page: Page, clock = "#xvmTime", until = "0:01") =>
-  page.waitForFunction(([id, time]) => document.querySelector(id)!.textContent >= time, [clock, until])
+/** Waits for a word and a pause, by the samples that have come and not by the clock. */
+async function talk(page: Page): Promise<void> {
+  await page.waitForFunction(until => device.heard > until, await page.evaluate(() => device.heard + 0.55))
+}
+
+const filmedUntil = (page: Page, time: string) =>
+  page.waitForFunction(time => document.querySelector("#xvvTime")!.textContent >= time, time)
+
+const keptAwake = (page: Page, awake: boolean) =>
+  expect.poll(() => page.evaluate(() => device.locks)).toBe(Number(awake))
 
 const inBackground = (page: Page, hidden: boolean) =>
   page.evaluate(value => {
@@ -118,20 +159,26 @@ const awaitEncoder = (page: Page) =>
   page.evaluate(() => {
     MediaRecorder.isTypeSupported = type => type.includes("vp8")
     const { start, stop } = MediaRecorder.prototype
-    MediaRecorder.prototype.start = function (slice) {
+    MediaRecorder.prototype.start = function () {
       const begun = new Promise(done =>
         this.addEventListener("dataavailable", ({ data }) => data.size > 500 && done(data)),
       )
+      begun.then(() => Object.assign(this, { begun: true }))
       this.stop = () => void begun.then(() => stop.call(this))
       Object.assign(window, { recorder: this })
-      start.call(this, slice)
+      start.call(this, 100)
     }
   })
 
+async function startFilming(page: Page): Promise<void> {
+  await hasPicture(page, "#xvvLive")
+  await tap(page, "xvvRec")
+}
+
 async function filmScene(page: Page): Promise<void> {
   await awaitEncoder(page)
-  await tap(page, "xvvRec")
-  await talk(page, "#xvvTime", "0:02")
+  await startFilming(page)
+  await filmedUntil(page, "0:01")
   await page.locator("#xvvRec").evaluate((stop: HTMLElement) => [stop.click(), stop.click()])
   await expect(page.locator("#xvvKeep")).toBeVisible()
 }
@@ -151,7 +198,7 @@ test("a book is photographed, read in two languages, exported, and heard on an e
   await press(page, "Photograph pages")
   await shoot(page, "xvmShutter", 1)
   await tap(page, "xvmDoneCam")
-  await pickPictures(page, "no picture", [1600, 1200, "sideways"])
+  await pickPictures(page, "no picture", [400, 300, "sideways"])
   await told(page, "1 pictures added.")
 
   await onPage(page, 2, "Crop the picture")
@@ -167,6 +214,7 @@ test("a book is photographed, read in two languages, exported, and heard on an e
   await press(page, "Read the pages")
   await tap(page, "xvmRecBtn")
   await talk(page)
+  await keptAwake(page, true)
   await press(page, "Page done")
   await expect(page.locator("#xvmReadHint")).toContainText("Page 1 saved")
   await talk(page)
@@ -180,12 +228,13 @@ test("a book is photographed, read in two languages, exported, and heard on an e
   await talk(page)
   await page.goBack()
   await expect(thumbs(page).nth(1)).toContainText("🔊")
+  await keptAwake(page, false)
 
   await press(page, "Export the book")
   const file = await downloaded(page, "Download the file")
   const made = await stored(page)
   expect(file.name).toMatch(/^asa-s-b-cat-b-\w{5}\.xvel$/)
-  expect(made.data.pages.map(one => one.ar)).toEqual([1.77839, expect.closeTo(1.5, 1)])
+  expect(made.data.pages.map(one => one.ar)).toEqual([1.77778, expect.closeTo(1.5, 1)])
   expect(Object.keys(made.files).sort().join(" ")).toBe(
     "a/plain/p01.wav a/plain/p02.wav a/t-ru/p02.wav orig/p02.jpg pages/p01.jpg pages/p02.jpg",
   )
@@ -212,29 +261,69 @@ test("a book is photographed, read in two languages, exported, and heard on an e
 })
 
 test("talk goes to the photo that it is about, in both orders", async ({ page }) => {
-  const speak = () => page.waitForTimeout(1300)
+  await fastClock(page)
   await newBook(page, { make_talk: true, make_shape: "square" })
   await press(page, "Photograph pages")
   await shoot(page, "xvmShutterV", 1)
-  await speak()
+  await talk(page)
+  await keptAwake(page, true)
   await shoot(page, "xvmShutter", 2)
   await tap(page, "xvmOrderBefore")
-  await speak()
+  await talk(page)
   await shoot(page, "xvmShutter", 3)
   await shoot(page, "xvmShutterV", 4)
   await expectFits(page, "#xvmShutterV")
   await tap(page, "xvmOrderAfter")
   await shoot(page, "xvmShutterV", 5)
-  await speak()
+  await talk(page)
   await tap(page, "xvmDoneCam")
   await expect(thumbs(page)).toHaveText([/🔊/, /🔇/, /🔇/, /🔊/, /🔊/])
   await expect.poll(() => recorded(page)).toEqual(["p01", "p04", "p05"])
   expect((await stored(page)).data.pages[0].ar).toBe(1)
+  await keptAwake(page, false)
+})
+
+test("the torch and a tap to focus reach the camera, and its refusals show", async ({ page }) => {
+  await editSample(page)
+  const camera = await page.evaluateHandle(() => {
+    const camera = { refuses: false, asked: [] as object[] }
+    const tracks = MediaStreamTrack.prototype
+    tracks.getCapabilities = () => ({ torch: true, focusMode: ["continuous", "single-shot"] }) as object
+    tracks.applyConstraints = async wishes => {
+      if (camera.refuses) throw new DOMException("", "OverconstrainedError")
+      camera.asked.push(...wishes!.advanced!)
+    }
+    return camera
+  })
+  await press(page, "Photograph pages")
+  await hasPicture(page)
+  await tap(page, "xvmTorch")
+  await expect(page.locator("#xvmTorch")).toHaveAttribute("aria-pressed", "true")
+  const stage = (await page.locator("#xvmVideo").boundingBox())!
+  // first beside the picture, then on it: a quarter from its left and from its top
+  await page.touchscreen.tap(stage.x + 20, stage.y + stage.height - 20)
+  const quarter = [stage.x + stage.width / 4, stage.y + stage.height / 2 - (stage.width * 9) / 64] as const
+  await page.touchscreen.tap(...quarter)
+  const pointsOfInterest = [{ x: expect.closeTo(0.25, 1), y: expect.closeTo(0.25, 1) }]
+  await expect
+    .poll(() => camera.evaluate(({ asked }) => asked))
+    .toEqual([
+      { torch: true },
+      { pointsOfInterest, focusMode: "single-shot" },
+      { pointsOfInterest, exposureMode: "continuous" },
+    ])
+  await tap(page, "xvmFlip")
+  await camera.evaluate(camera => Object.assign(camera, { refuses: true }))
+  await tap(page, "xvmTorch")
+  await page.touchscreen.tap(...quarter)
+  await expect(page.locator("#xvmCamMsg")).toHaveText("This camera cannot focus on a point.")
+  await expect(page.locator("#xvmTorch")).toHaveAttribute("aria-pressed", "false")
 })
 
 test("marks turn and split with their photo, and undo brings all back after a trip to the reader", async ({
   page,
 }) => {
+  await fastClock(page)
   await editSample(page)
   const before = await stored(page)
   await onPage(page, 1, "Turn right")
@@ -275,8 +364,8 @@ test("a full store loses nothing, and a scene that is kept at the second try is 
   expect(data.pages[0].video).toEqual({
     f: expect.any(String),
     ms: expect.any(Number),
-    w: 854,
-    h: 480,
+    w: 427,
+    h: 240,
     track: "plain",
   })
   expect(Object.values(data.media.audio!.plain)[0].span).toBeDefined()
@@ -289,7 +378,51 @@ test("a full store loses nothing, and a scene that is kept at the second try is 
   const film = page.locator("#xvStage video")
   const playedFor = () => film.evaluate((video: HTMLVideoElement) => (video.paused ? -1 : video.currentTime))
   await tap(page, "xvPlay")
-  await expect.poll(playedFor, { intervals: [50] }).toBeGreaterThan(0.5)
+  await expect.poll(playedFor, { intervals: [50] }).toBeGreaterThan(0.3)
+})
+
+test("a scene ends by itself after ten minutes, and one that is left is asked about", async ({ page }) => {
+  const scenes = async () => (await stored(page)).data.pages.map(one => one.video?.f)
+  await newBook(page, { vid_count: 0, vid_q: "small" })
+  await press(page, "Film scenes")
+  await awaitEncoder(page)
+  await startFilming(page)
+  await keptAwake(page, true)
+  await page.evaluate(() => {
+    const now = performance.now.bind(performance)
+    performance.now = () => now() + 600_000
+  })
+  await expect(page.locator("#xvvKeep")).toBeVisible()
+  await keptAwake(page, false)
+  await fillStore(page, true)
+  await tap(page, "xvvDone")
+  await press(page, "Keep this scene")
+  await told(page, "There is no room")
+  await expect(thumbs(page)).toHaveCount(1)
+  await fillStore(page, false)
+
+  // left while it runs, and the question left as well
+  await press(page, "Film scenes")
+  await startFilming(page)
+  await filmedUntil(page, "0:01")
+  await page.waitForFunction("recorder.begun")
+  await page.goBack()
+  await expect(sheet(page)).toContainText("not in the book yet")
+  await page.goBack()
+  await expect(page.locator(".xvbook")).toContainText("2 pages")
+  expect(await scenes()).toEqual(["v/p01.webm", "v/p02.webm"])
+
+  const before = await stored(page)
+  await page.locator("[data-do=edit]").tap()
+  await onPage(page, 1, "Film this scene over again")
+  await startFilming(page)
+  await tap(page, "xvvRec")
+  await expect(page.locator("#xvvKeep")).toBeVisible()
+  await tap(page, "xvvBack")
+  await closeSheet(page, "it replaces scene 1")
+  await press(page, "Play the book")
+  await expect(page.locator("#xvgame")).toBeVisible()
+  expect(await stored(page)).toEqual(before)
 })
 
 test("going to the background keeps what was read, told and filmed so far", async ({ page }) => {
@@ -303,7 +436,7 @@ test("going to the background keeps what was read, told and filmed so far", asyn
   await newBook(page, { make_talk: true, vid_count: 0, vid_q: "small" })
   await press(page, "Photograph pages")
   await shoot(page, "xvmShutterV", 1)
-  await page.waitForTimeout(1300)
+  await talk(page)
   await inBackground(page, true)
   await expect.poll(() => recorded(page)).toEqual(["p01"])
   // meanwhile the device takes camera and microphone away
@@ -311,7 +444,7 @@ test("going to the background keeps what was read, told and filmed so far", asyn
   await inBackground(page, false)
   await expect(page.locator("#xvmShutterV")).toBeVisible()
   await shoot(page, "xvmShutterV", 2)
-  await page.waitForTimeout(1300)
+  await talk(page)
   await shoot(page, "xvmShutter", 3)
   await tap(page, "xvmDoneCam")
 
@@ -326,11 +459,9 @@ test("going to the background keeps what was read, told and filmed so far", asyn
 
   await press(page, "Film scenes")
   await awaitEncoder(page)
-  await tap(page, "xvvRec")
-  await talk(page, "#xvvTime")
+  await startFilming(page)
   await inBackground(page, true)
   await expect(page.locator("#xvvKeep")).toBeVisible()
-  await expect(page.locator("#xvvDone")).toBeDisabled()
   await inBackground(page, false)
   await tap(page, "xvvKeep")
   await expect(page.locator("#xvvHint")).toHaveText("Scene 4 is kept.")
@@ -382,7 +513,8 @@ test("a new book is sent from the maker, and its older file never replaces it un
 
 test("the book becomes a film with sound, unless it is cancelled or gets no picture", async ({ page }) => {
   await page.addInitScript(installNative)
-  await editSample(page, sampleBook({ pages: sampleBook().pages.slice(0, 1) }))
+  const media = { audio: { plain: { p1: sound("short", 200) } } }
+  await editSample(page, sampleBook({ pages: sampleBook().pages.slice(0, 1), media }))
   await press(page, "Save as video")
   await awaitEncoder(page)
   await press(page, "Make the video")
@@ -433,6 +565,7 @@ test("the book becomes a film with sound, unless it is cancelled or gets no pict
 })
 
 test("a refused camera or microphone is told, and a silent page keeps its old reading", async ({ page }) => {
+  await fastClock(page)
   await editSample(page)
   const before = await stored(page)
   await page.evaluate(() => {
@@ -482,6 +615,9 @@ test("leaving at once keeps a title and pictures in their own book; a deleted bo
   await expect(page.locator(".xvbook")).toContainText(/Grandma.*3 pages/s)
   const { data } = await stored(page)
   expect([data.title.length, ...data.pages.map(one => one.ar)]).toEqual([8, 1.33333, 0.75, 1.33333])
+
+  await page.locator("[data-do=remove]").tap()
+  await closeSheet(page, "cannot be brought back")
 
   await tap(page, "xvMake")
   await press(page, "Grandma")

@@ -6,6 +6,7 @@ import { expect, openHub, type Page } from "./page.ts"
 export async function openShelf(page: Page, { builtIn = [] as object[], settings = {} } = {}): Promise<void> {
   await page.route("**/xv/index.json", route => route.fulfill({ json: { books: builtIn } }))
   await page.route("**/xv/pool.json", route => route.fulfill({ json: {} }))
+  await page.emulateMedia({ reducedMotion: "reduce" })
   await openHub(page, { ui: "en", xv: settings })
   await page.locator("#tileXv").tap()
   await expect(page.locator("#xvhome")).toBeVisible()

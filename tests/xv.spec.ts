@@ -43,14 +43,14 @@ async function listen(page: Page): Promise<() => Promise<string>> {
 
 test("a book is heard page by page to its end, and goes back to its start", async ({ page }) => {
   await page.setViewportSize(SIZES["tablet sideways"])
-  await openBook(page, sampleBook(), { turn_delay: 0 })
+  await openBook(page, JSON.parse(JSON.stringify(sampleBook()).replaceAll("900", "100")), { turn_delay: 0 })
   await expect(page.locator("#xvPg")).toHaveText("Pages 1-2 of 4")
   await expect(page.locator("#xvPrev")).toBeDisabled()
   const heard = await listen(page)
   await page.locator(".xvhot").tap()
   await expect.poll(heard).toBe("♪2")
   await page.locator("#xvPlay").tap()
-  await expect.poll(heard).toBe("♪2 ♪9 ♪9 ♪3 [Pages 3-4 of 4] ♪9 ♪9 [Pages 1-2 of 4]")
+  await expect.poll(heard, { intervals: [100] }).toBe("♪2 ♪1 ♪1 ♪3 [Pages 3-4 of 4] ♪1 ♪1 [Pages 1-2 of 4]")
   await expectFits(page, ".xvpage, #xvStage .xvwords")
 })
 
@@ -135,6 +135,7 @@ test("a long text scrolls with its lit word, and a stranger's markup is text", a
 test("book files are added, kept, replaced and removed, and damaged ones get their line", async ({
   page,
 }) => {
+  await fastClock(page)
   await openShelf(page, { builtIn: [sampleBook({ title: "Built in", cover: "" }), { ...dog, cover: "" }] })
   const lacking = Object.fromEntries([0, 1, 2, 3].map(i => [`img/${i}.png`, null]))
   const batch = {
@@ -142,6 +143,7 @@ test("book files are added, kept, replaced and removed, and damaged ones get the
     "bare.zip": zip({ "book.json": '{"title":"x","pages":[],"tracks":[],"media":{}}' }),
     "torn.xvel": bookFile(sampleBook(), lacking),
     "deep.xvel": bookFile({ ...sampleBook(), more: JSON.parse("[".repeat(99) + "]".repeat(99)) }),
+    "vast.xvel": bookFile({ ...sampleBook(), more: " ".repeat(8 * 1048576) }),
     "cat.xvel": bookFile(),
   }
   await addFiles(page, batch)
@@ -151,6 +153,7 @@ test("book files are added, kept, replaced and removed, and damaged ones get the
     "bare.zip: this is not a Xavel file.",
     "torn.xvel: the file is incomplete (missing img/0.png, img/1.png, img/2.png ...).",
     "deep.xvel: this is not a Xavel file.",
+    "vast.xvel: this is not a Xavel file.",
     'The book "Built in" was kept as it was.',
   ])
   await closeSheet(page)
@@ -180,6 +183,7 @@ test("book files are added, kept, replaced and removed, and damaged ones get the
 
 test("a pack's books are told from those on the shelf, and one bad book stops no other", async ({ page }) => {
   const fox = sampleBook({ id: "fox", title: "The fox" })
+  await fastClock(page)
   await openShelf(page)
   const first = packFile([[fox], [sampleBook()], [dog]], ["books/fox.xvel"])
   await addFiles(page, { "dog.xvel": bookFile(dog), "all.XVPACK": first })

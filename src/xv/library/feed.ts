@@ -1,6 +1,7 @@
 import { $ } from "../../kit/page.ts"
 import { errorText } from "../../shell/content.ts"
 import { idbGetAll } from "../../shell/objects.ts"
+import { covered, onTop } from "../../shell/screens.ts"
 import { S } from "../../shell/settings.ts"
 import { onPress } from "../../shell/widgets.ts"
 import { FEED, nativeSays } from "../native.ts"
@@ -23,8 +24,8 @@ export interface FeedRow {
   status: FeedStatus
 }
 
-/** `waiting` is the number on the badge. */
-export const XVF = Object.assign(new Run(FEED), { busy: false, last: 0, waiting: 0 })
+/** `waiting` is the number on the badge; `untold` are the lines about books that came by themselves. */
+export const XVF = Object.assign(new Run(FEED), { busy: false, last: 0, waiting: 0, untold: [] as string[] })
 
 export const xvfAvailable = (): boolean => nativeSays("feedAvailable")
 
@@ -115,6 +116,15 @@ export function xvfOpen(): void {
   else xvfTell([xvt("feed.native")])
 }
 
+/**
+ * News waits for the bare hub or shelf. It would interrupt a game or a story, and taking the sheet away would
+ * answer its question.
+ */
+export function tellArrivals(): void {
+  const due = () => XVF.untold.length > 0 && (onTop("hub") || onTop("xvhome"))
+  if (due()) whenSheetFree(() => due() && !covered() && xvfTell(XVF.untold.splice(0)))
+}
+
 export async function xvfAuto(force: boolean): Promise<void> {
   if (!xvfAvailable()) return
   await quietLook(XVF, force, xvfLook, async rows => {
@@ -123,8 +133,8 @@ export async function xvfAuto(force: boolean): Promise<void> {
     if (!work.length || S.xv.feed_auto === false || !nativeSays("feedUnmetered")) return
     const lines = await xvfGet(work, xvSay, true)
     xvfBadge(0)
-    // taking the sheet away would answer its question, or cancel the film that it is making
-    if (lines.length) whenSheetFree(() => xvfTell(lines))
+    XVF.untold.push(...lines)
+    tellArrivals()
   })
 }
 

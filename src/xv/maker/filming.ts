@@ -23,7 +23,7 @@ import { stopStream, VOICE_CAPTURE } from "./mic.ts"
 import { pageNumber } from "./pages.ts"
 import { xvmDrawScaled } from "./photo.ts"
 import { tell, troubleText, xvmEnqueue } from "./queue.ts"
-import { type Scene, xvvStoreScene } from "./scenes.ts"
+import { askAboutLeftScene, keepLeftScene, type Scene, xvvStoreScene } from "./scenes.ts"
 import { type Draft, takeParam, XVM } from "./state.ts"
 import { xvmTrack } from "./tracks.ts"
 import { rms } from "./voice.ts"
@@ -60,6 +60,8 @@ interface Filming {
   clocks: Timers
   left: number
   still: Promise<Still | null>
+  /** The running scene's film, once its recorder has stopped. */
+  film: Promise<Blob> | null
   take: Scene | null
   gone: boolean
   facing: "environment" | "user"
@@ -96,6 +98,7 @@ export function xvvEnter(): void {
     clocks: new Timers(),
     left: 0,
     still: Promise.resolve(null),
+    film: null,
     take: null,
     gone: false,
     facing: facingOf(S.xv.vid_facing),
@@ -156,7 +159,7 @@ function reviveCamera(st: Filming): void {
 function dropScene(st: Filming): void {
   const { rec } = st
   st.clocks.stop()
-  Object.assign(st, { rec: null, take: null, still: Promise.resolve(null) })
+  Object.assign(st, { rec: null, film: null, take: null, still: Promise.resolve(null) })
   if (rec && rec.state !== "inactive") rec.stop()
   URL.revokeObjectURL(review().src)
   emptyPlayer(review())
@@ -195,7 +198,10 @@ export function xvvBegin(st: Filming): void {
   try {
     const rec = new MediaRecorder(st.stream!, { videoBitsPerSecond, audioBitsPerSecond, mimeType: mime })
     rec.ondataavailable = ({ data }) => data.size && pieces.push(data)
-    rec.onstop = () => xvvStopped(st, rec, new Blob(pieces, { type: mime || rec.mimeType || "video/webm" }))
+    st.film = new Promise(done => {
+      rec.onstop = () => done(new Blob(pieces, { type: mime || rec.mimeType || "video/webm" }))
+    })
+    st.film.then(() => xvvStopped(st, rec))
     rec.onerror = () => st.rec === rec && backToLive(st, xvt("vid.norec"))
     rec.start(1000)
     Object.assign(st, { rec, phase: "rec", t0: performance.now(), ms: null })
@@ -227,16 +233,22 @@ export function xvvFinish(st: Filming): void {
   if (st.rec?.state !== "inactive") st.rec?.stop()
 }
 
-export async function xvvStopped(st: Filming, rec: MediaRecorder, film: Blob): Promise<void> {
+/** The scene that was just finished; none when its film is empty or has no still. */
+async function finishedScene({ film: coming, still: grabbing, ms }: Filming): Promise<Scene | null> {
+  const [film, still] = await Promise.all([coming, grabbing])
+  return film?.size && still ? { film, ms: ms ?? 0, ...still } : null
+}
+
+export async function xvvStopped(st: Filming, rec: MediaRecorder): Promise<void> {
   if (st.rec !== rec) return
   // a recorder also stops by itself, when its camera is taken away
   xvvFinish(st)
   void xvWake(false)
-  const still = await st.still
+  const take = await finishedScene(st)
   if (st.rec !== rec) return
-  if (!film.size || !still) return backToLive(st, xvt("vid.norec"))
-  Object.assign(st, { take: { film, ms: elapsed(st), ...still }, phase: "review" })
-  review().src = URL.createObjectURL(film)
+  if (!take) return backToLive(st, xvt("vid.norec"))
+  Object.assign(st, { take, phase: "review" })
+  review().src = URL.createObjectURL(take.film)
   if (!document.hidden) playFromStart(review())
   xvvUi(st)
 }
@@ -261,6 +273,7 @@ export async function xvvKeep(st: Filming): Promise<void> {
     tell(book, kept)
     back()
   } catch (error) {
+    if (st.gone) return keepLeftScene(book, track, Promise.resolve(take), replace)
     Object.assign(st, { phase: "review", note: troubleText(error) })
     xvvUi(st)
   }
@@ -307,17 +320,20 @@ export function xvvUi(st: Filming): void {
     xvvQ: { text: xvt(`vid.q.${quality()}`), enabled: idle },
     xvvTime: { text: filming ? xvmClock(elapsed(st) / 1000) : "" },
     xvvHint: { text: note || xvt(`vid.hint.${hint}`) },
-    // it would throw the scene away, and looks just like Keep
-    xvvDone: { text: "✓", label: xvt("cam.done"), enabled: !filming && phase !== "review" },
+    xvvDone: { text: "✓", label: xvt("cam.done") },
   })
 }
 
-/** Nothing filmed is stored unless it was kept; a keep that is under way ends in the queue. */
+/** A scene that runs or awaits its Keep is asked about; a keep that is under way ends in the queue. */
 export function xvvStop(): void {
   const { st } = XVV
   if (!st) return
   st.gone = true
   XVV.st = null
+  if (st.phase === "review" || (st.phase === "rec" && elapsed(st) > POSTER_MS)) {
+    xvvFinish(st)
+    askAboutLeftScene(st.book, finishedScene(st), st.replace)
+  }
   dropScene(st)
   st.stopMeter()
   stopStream(st.stream)

@@ -1,16 +1,18 @@
 import { element, html } from "../../kit/markup.ts"
 import { $, show } from "../../kit/page.ts"
 import { audioCtx } from "../../shell/sound.ts"
+import { bigButton } from "../../shell/widgets.ts"
 import { numberOr, type Page } from "../model/description.ts"
-import { xvOpenSheet } from "../sheet.ts"
+import { xvButtonRow, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { xvt } from "../texts.ts"
 import { emptyPlayer, playFromStart, xvvExt } from "./capture.ts"
 import { addFile, fileOf, pathPart } from "./files.ts"
 import { filmOf, pageNumber, pageOf, xvmAddPage, xvmReplacePhoto, xvvDropVideo } from "./pages.ts"
+import { queueChange, showAfter } from "./queue.ts"
 import { xvmSave } from "./record.ts"
 import { clearAllAudio, xvmSetAudio } from "./recordings.ts"
 import { type Draft, type Photo, type ReadingState, xvmUrl } from "./state.ts"
-import { hasTrack } from "./tracks.ts"
+import { hasTrack, xvmTrack } from "./tracks.ts"
 import { silence, xvrPrepare } from "./voice.ts"
 
 /* A scene is a page with a film. The film's sound is an ordinary page recording, so it can be dubbed. */
@@ -45,12 +47,11 @@ export async function xvvClipSound(film: Blob, fallbackMs?: number) {
   }
 }
 
-/** A task of the queue; gives the page's id. When the store fails, the book is as it was. */
-export async function xvvStoreScene(book: Draft, track: string, scene: Scene, replace?: string) {
-  const sound = await xvvClipSound(scene.film, scene.ms)
+type ClipSound = Awaited<ReturnType<typeof xvvClipSound>>
+
+/** Gives the page's id. */
+function addScene(book: Draft, track: string, scene: Scene, sound: ClipSound, replace?: string): string {
   if (!hasTrack(book, track)) track = book.data.tracks[0].id
-  const { pages, media, slots, cover } = structuredClone(book.data)
-  const before = { files: { ...book.files }, unsaved: book.unsaved }
   let page = pageOf(book, replace)
   if (page) {
     xvvDropVideo(book, page)
@@ -63,12 +64,48 @@ export async function xvvStoreScene(book: Draft, track: string, scene: Scene, re
   page.video = { f, ms: Math.max(sound.ms, SHORTEST_MS), ...scene.size, track }
   if (sound.own) page.video.own_sound = true
   xvmSetAudio(book, page, track, sound.r)
+  return page.id
+}
+
+/** A task of the queue; gives the page's id. When the store fails, the book is as it was. */
+export async function xvvStoreScene(book: Draft, track: string, scene: Scene, replace?: string) {
+  const sound = await xvvClipSound(scene.film, scene.ms)
+  const { pages, media, slots, cover } = structuredClone(book.data)
+  const before = { files: { ...book.files }, unsaved: book.unsaved }
+  const id = addScene(book, track, scene, sound, replace)
   await xvmSave(book).catch(error => {
     Object.assign(book.data, { pages, media, slots, cover })
     Object.assign(book, before)
     throw error
   })
-  return page.id
+  return id
+}
+
+/** Away from the filming screen there is no second try, so the book holds the scene even if the store is full. */
+export function keepLeftScene(book: Draft, track: string, coming: Promise<Scene | null>, replace?: string) {
+  const keeping = queueChange(book, async () => {
+    const scene = await coming
+    if (!scene) return xvt("vid.norec")
+    const id = addScene(book, track, scene, await xvvClipSound(scene.film, scene.ms), replace)
+    return xvt("vid.saved", { n: pageNumber(book, id) })
+  })
+  void showAfter(book, keeping, line => line)
+}
+
+/** Left unanswered, the question loses nothing of the book: a new scene is kept, an old one isn't replaced. */
+export function askAboutLeftScene(book: Draft, coming: Promise<Scene | null>, replace?: string): void {
+  const track = xvmTrack(book)
+  let keep = !replace
+  const answer = (label: string, kind: string, wish: boolean) =>
+    bigButton(xvt(label), kind, () => {
+      keep = wish
+      xvCloseSheet()
+    })
+  const build = (body: HTMLElement) => {
+    xvParagraph(body, replace ? xvt("vid.left.redo", { n: pageNumber(book, replace) }) : xvt("vid.left.new"))
+    xvButtonRow(body, answer("vid.keepredo", "start", true), answer("vid.left.drop", "no", false))
+  }
+  xvOpenSheet(xvt("vid.left"), build, () => keep && keepLeftScene(book, track, coming, replace))
 }
 
 /** A task of the queue; tells whether the page has its film's sound again. */
