@@ -2,6 +2,20 @@ import { defineConfig } from "@playwright/test"
 
 const out = process.env.PLAYNOOK_OUT ?? "dist"
 
+/**
+ * Chromium builds its address bar's popup for every new window, which costs more than most journeys. The switch
+ * takes the place of the runner's own, so the rest repeats what that one turns off.
+ */
+const FEATURES_OFF = `WebUIOmniboxPopup WebUIOmniboxAimPopup AimEnabled AvoidCorsURLLoaderRestartOnRedirect
+  AvoidUnnecessaryBeforeUnloadCheckSync DestroyProfileOnBrowserClose HttpsFirstBalancedModeAutoEnable
+  HttpsUpgrades LensOverlay MediaRouter NetworkTimeServiceQuerying OptimizationHints PaintHolding
+  PreconnectToSearch SuppressFullscreenFromUnfocusedView TcpPortRandomizationWin ThirdPartyStoragePartitioning`
+
+export const launchWith = (...args: string[]) => ({
+  executablePath: process.env.PLAYNOOK_BROWSER || undefined,
+  args: [`--disable-features=${FEATURES_OFF.split(/\s+/)}`, ...args],
+})
+
 export default defineConfig({
   testDir: "tests",
   outputDir: `${out}-results`,
@@ -14,6 +28,6 @@ export default defineConfig({
     viewport: { width: 360, height: 640 },
     hasTouch: true,
     locale: "en-GB",
-    launchOptions: { executablePath: process.env.PLAYNOOK_BROWSER || undefined },
+    launchOptions: launchWith(),
   },
 })

@@ -1,5 +1,6 @@
 import { readFileSync } from "node:fs"
 import { join } from "node:path"
+import { launchWith } from "../playwright.config.ts"
 import { bookFile, sampleBook, sound } from "../src/xv/fixtures.testing.ts"
 import type { BookData } from "../src/xv/model/description.ts"
 import { expect, expectFits, fastClock, type Page, test } from "./page.ts"
@@ -8,14 +9,11 @@ import { addFiles, bookTile, closeSheet, openShelf, sheet } from "./xv-shelf.ts"
 
 // a made-up camera, and a microphone that hears one word twice a second
 test.use({
-  launchOptions: {
-    executablePath: process.env.PLAYNOOK_BROWSER || undefined,
-    args: [
-      "--use-fake-ui-for-media-stream",
-      "--use-fake-device-for-media-stream=fps=10",
-      `--use-file-for-fake-audio-capture=${join(import.meta.dirname, "xv-maker-voice.wav")}`,
-    ],
-  },
+  launchOptions: launchWith(
+    "--use-fake-ui-for-media-stream",
+    "--use-fake-device-for-media-stream=fps=10",
+    `--use-file-for-fake-audio-capture=${join(import.meta.dirname, "xv-maker-voice.wav")}`,
+  ),
 })
 
 declare global {
