@@ -19,7 +19,7 @@ import type { CgSettings } from "../defaults.ts"
 import { dealBlocks, PointsMatch } from "../match.ts"
 import { TrickRoundBase } from "../round.ts"
 
-export const JW_STACKS = 10
+const JW_STACKS = 10
 export const JW_TRICKS = 26
 const HALF = JW_TRICKS / 2
 const MOST_DEALS = 80
@@ -31,7 +31,7 @@ export const JW_CHOICES: readonly JwChoice[] = [...SUITS, "nt", "pass"]
 /** At most two cards, bottom first; only the last one lies face up. */
 export type Stack = Card[]
 
-export const topsOf = (stacks: readonly Stack[]): Card[] => stacks.flatMap(stack => stack.slice(-1))
+const topsOf = (stacks: readonly Stack[]): Card[] => stacks.flatMap(stack => stack.slice(-1))
 
 /** What a seat's tricks are worth: those over 13, in the low game those under 13. A tie goes to the dealer. */
 export const jwPoints = (tricks: number, high: boolean, deals: boolean): number =>

@@ -12,8 +12,8 @@ export const JW_EXPLOIT = 0.2
 export const TIE = 1e-9
 const UNBOUNDED = 1e9
 
-export type Table = Map<string, number>
-export type Tables = readonly [exact: Table, exploit: Table]
+type Table = Map<string, number>
+type Tables = readonly [exact: Table, exploit: Table]
 export const newTables = (): Tables => [new Map(), new Map()]
 
 const codeOf = (card: Card) => card[0] * 4 + suitPlace(card[1])

@@ -33,7 +33,7 @@ export const TRUMPS = "T" as Suit
 
 const OPENING_BID = SK_BID_VALUES[0]
 
-export interface SkatResult {
+interface SkatResult {
   declarer: number
   kind: SkatKind
   suit: Suit | null

@@ -4,7 +4,7 @@ import { type Card, chas, SUITS, type Suit, sumOf } from "../cards.ts"
 export type SkatKind = "suit" | "grand" | "null"
 
 /** A game that can be announced; only a suit game has a suit. */
-export type SkatGame = readonly [kind: SkatKind, suit: Suit | null]
+type SkatGame = readonly [kind: SkatKind, suit: Suit | null]
 
 export type Matadors = readonly ["with" | "without", number]
 

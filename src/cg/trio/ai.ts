@@ -82,7 +82,7 @@ export const trioEval = (sim: TrioRound, seat: number): number =>
 
 export const trioPlayout = (sim: TrioRound, rng: PkRng): TrioRound => playOut(sim, trioPolicy, rng, 100)
 
-export interface WorldOptions {
+interface WorldOptions {
   /** Unknown cards that join the hand. */
   draw?: number
   /** Cards put away. */

@@ -4,10 +4,8 @@ import { trioPlayout } from "./ai.ts"
 import { games } from "./game.ts"
 import type { TrioWindow } from "./window.ts"
 
-// five games on one engine share the twenty hard matches
 for (const game of games)
   benchGame<TrioWindow>(game, {
     longest: { trio_deals: 12 },
     world: ({ rnd, aiRng }) => trioPlayout(copyInWorld(rnd!, sampleHands(rnd!, 0, aiRng)), aiRng),
-    matches: 4,
   })

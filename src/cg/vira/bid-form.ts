@@ -4,7 +4,7 @@ import { dlgClose, note } from "../dialog.ts"
 import { cgt } from "../texts.ts"
 import { VIRA_BY_NR, type ViraBid } from "./contracts.ts"
 
-export interface BidForm {
+interface BidForm {
   /** Ascending. */
   legal: readonly ViraBid[]
   mayPass: boolean
@@ -19,7 +19,7 @@ const MODES = ["vira_suit_any", "vira_suit_colour", "vira_suit_high"]
  * The contract's legal bid in that suit mode, else its lowest without the forehand claim, else the claim. A
  * contract is never legal both with and without the claim in one mode.
  */
-export function nearestBid(legal: readonly ViraBid[], nr: number, mode: number): ViraBid {
+function nearestBid(legal: readonly ViraBid[], nr: number, mode: number): ViraBid {
   const bids = legal.filter(bid => bid[0] === nr)
   return bids.find(bid => bid[1] === mode) ?? bids.find(bid => bid[2] === 0) ?? bids[0]
 }

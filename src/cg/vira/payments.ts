@@ -37,7 +37,7 @@ export interface ViraResult {
 }
 
 /** What of a finished deal decides its payment. */
-export interface Played {
+interface Played {
   high: Suit
   bid_suit: number
   trump: Suit | null

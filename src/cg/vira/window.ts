@@ -2,7 +2,7 @@ import { append, html } from "../../kit/markup.ts"
 import type { PkRng } from "../../pk/rng.ts"
 import { type BoardSpec, signedCell } from "../board.ts"
 import { type Card, cardLabels, SUIT_SYMBOL, type Suit } from "../cards.ts"
-import { answers, chart, note } from "../dialog.ts"
+import { type Answer, answers, chart, note, suitGrid } from "../dialog.ts"
 import { cgBack, cgCard, place } from "../draw.ts"
 import { choiceField, type SettingsField } from "../reading.ts"
 import { HUMAN } from "../round.ts"
@@ -25,6 +25,9 @@ function contractTable(box: HTMLElement): void {
 /** "misery", or "Trump ♥". */
 const playedAs = (trump: Suit | null) =>
   trump ? `${cgt("label_trump")} ${SUIT_SYMBOL[trump]}` : cgt("vira_misery")
+
+const highLine = (high: Suit) =>
+  cgt("vira_high_line", { suit: SUIT_SYMBOL[high], colour: SUIT_SYMBOL[VIRA_SUIT_PARTNER[high]] })
 
 export class ViraWindow extends TrickWindow<ViraRound, ViraMatch> {
   static override GID = "vira"
@@ -147,17 +150,17 @@ export class ViraWindow extends TrickWindow<ViraRound, ViraMatch> {
 
   h_bid(): void {
     const round = this.rnd!
-    const { high, high_bid } = round
+    const { high_bid } = round
     const passed = round.order.filter(seat => round.passed.has(seat)).map(seat => this.names[seat])
     const prompt = high_bid
       ? cgt("vira_bid_now", { bid: viraBidLabel(high_bid[0]), name: this.names[high_bid[1]] })
       : cgt("vira_bid_open")
     this.decision(cgt("vira_bid_title"), prompt, body => {
-      const suits = cgt("vira_high_line", {
-        suit: SUIT_SYMBOL[high],
-        colour: SUIT_SYMBOL[VIRA_SUIT_PARTNER[high]],
-      })
-      note(body, suits + (passed.length > 0 ? `    ${cgt("vira_passed", { names: passed.join(", ") })}` : ""))
+      note(
+        body,
+        highLine(round.high) +
+          (passed.length > 0 ? `    ${cgt("vira_passed", { names: passed.join(", ") })}` : ""),
+      )
       bidForm(body, {
         legal: round.legalBids(HUMAN),
         mayPass: round.mayPass(HUMAN),
@@ -169,6 +172,21 @@ export class ViraWindow extends TrickWindow<ViraRound, ViraMatch> {
 
   showBidTable(): void {
     this.dlg(cgt("vira_table_title"), contractTable, [[cgt("close_btn"), "", () => this.h_bid()]], true)
+  }
+
+  /** The trump sets the payment, and on a phone the dialog covers the head line with the high suit. */
+  override suitDialog(
+    title: string,
+    prompt: string,
+    onPick: (suit: Suit) => void,
+    allowed?: readonly Suit[],
+    others: readonly Answer[] = [],
+  ): void {
+    this.decision(title, prompt, body => {
+      suitGrid(body, onPick, allowed)
+      if (others.length > 0) answers(body, others)
+      note(body, highLine(this.rnd!.high))
+    })
   }
 
   h_trump(): void {
@@ -240,7 +258,7 @@ export class ViraWindow extends TrickWindow<ViraRound, ViraMatch> {
     const label = cgt("vira_choose_misery", { n: round.chooseSpec(true) })
     this.suitDialog(
       cgt("vira_choose_title"),
-      cgt("vira_choose_prompt"),
+      cgt(round.mayChooseMisery() ? "vira_choose_prompt" : "vira_trump_prompt"),
       suit => this.chooseCards(suit),
       round.mustBeMisery() ? [] : round.allowedTrumps(),
       round.mayChooseMisery() ? [{ label, primary: true, act: () => this.chooseCards(null) }] : [],
