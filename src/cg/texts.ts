@@ -22,3 +22,6 @@ export const fillFormats = (text: string, values: Record<string, unknown>): stri
 /** A text of the card games in the menu language, else in English, else its key. */
 export const cgt = (key: string, values?: Record<string, unknown>): string =>
   values ? fillFormats(find(key), values) : find(key)
+
+/** A seat's name inside a sentence, after "by" or "to": a person without a name is "dig" there, not "Du". */
+export const asObject = (name: string): string => (name === cgt("seat_you") ? cgt("seat_you_object") : name)

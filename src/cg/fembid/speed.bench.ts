@@ -6,6 +6,5 @@ import type { FemBidWindow } from "./window.ts"
 
 benchGame<FemBidWindow>(games[0], {
   longest: { fb_target: 750 },
-  matches: 5,
   world: ({ rnd, aiRng }) => playOut(copyInWorld(rnd!, sampleHands(rnd!, 0, aiRng)), fbPolicy, aiRng),
 })

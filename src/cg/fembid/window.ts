@@ -8,7 +8,7 @@ import { answers, chart, note, suitAnswer } from "../dialog.ts"
 import type { HandLook } from "../draw.ts"
 import { choiceField, type SettingsField } from "../reading.ts"
 import { HUMAN } from "../round.ts"
-import { cgt } from "../texts.ts"
+import { asObject, cgt } from "../texts.ts"
 import { TrickWindow } from "../window.ts"
 import { fbAiDecide } from "./ai.ts"
 import {
@@ -72,7 +72,11 @@ export class FemBidWindow extends TrickWindow<FemBidRound, FemBidMatch> {
       body.classList.add("fbbid")
       note(body, this.highBid("fb_high_bid") ?? cgt("fb_no_bid_yet"))
       answers(body, [{ label: cgt("fb_pass_btn"), act: call(null) }])
-      answers(body, range(FB_MIN_BID, round.total_tricks + 1).flatMap(row), 5).classList.add("fbbids")
+      const grid = answers(body, range(FB_MIN_BID, round.total_tricks + 1).flatMap(row), 5)
+      grid.classList.add("fbbids")
+      // after a high bid a small screen would show only the grey rows
+      const [first, open] = ["button", "button:enabled"].map(one => grid.querySelector<HTMLElement>(one))
+      if (open) grid.scrollTop = open.offsetTop - first!.offsetTop
     })
   }
 
@@ -143,6 +147,11 @@ export class FemBidWindow extends TrickWindow<FemBidRound, FemBidMatch> {
         [[this.rnd?.tricks_won[seat] ?? 0], [score, score < 0 ? "bad" : null]],
       ]),
     }
+  }
+
+  override eventText(key: string, values: Record<string, unknown>): string {
+    if (key !== "fb_log_talon") return super.eventText(key, values)
+    return cgt(key, { name: asObject(this.names[values.player as number]), n: values.n })
   }
 
   override logExtraNames(values: Record<string, unknown>): void {

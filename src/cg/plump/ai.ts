@@ -62,13 +62,13 @@ function blindBid(round: PlumpRound, seat: number, difficulty: Difficulty, rng: 
   return blindWinChance(round, seat) + rng.uniform(-noise, noise) >= zero / (one + zero) ? 1 : 0
 }
 
-const plEvalFor =
+export const plEvalFor =
   (weight: number) =>
   ({ round_points, P }: PlumpRound, seat: number) =>
     round_points[seat] - (weight * (sumOf(round_points) - round_points[seat])) / (P - 1)
 
 /** Plays every legal bid out in the same sampled worlds. */
-function simBid(round: PlumpRound, seat: number, rng: PkRng): number {
+export function simBid(round: PlumpRound, seat: number, rng: PkRng): number {
   const tried = round.legalBids(seat).map(bid => ({ bid, total: 0 }))
   if (tried.length === 1) return tried[0].bid
   const evaluate = plEvalFor(PL_REL)

@@ -3,7 +3,6 @@ import type { PkRng } from "../../pk/rng.ts"
 import { range, sortBy } from "../../pk/tuples.ts"
 import { argmaxBy, argminBy, beats, type Card, highest, type Suit, sumOf } from "../cards.ts"
 import type { Difficulty } from "../defaults.ts"
-import { winningPlay } from "../playout.ts"
 import type { PlumpRound } from "./rules.ts"
 
 const missing = (round: PlumpRound, seat: number) => (round.bids[seat] ?? 0) - round.tricks_won[seat]
@@ -20,7 +19,7 @@ export function plumpRoundState(round: PlumpRound, seat: number): "chasing" | "f
 export const plWant = (round: PlumpRound, seat: number): number => (missing(round, seat) > 0 ? 1 : -1)
 
 /** Above 0 the table is overbid. */
-const bidsVsTricks = (round: PlumpRound) => round.bidSum() - round.cards
+export const bidsVsTricks = (round: PlumpRound): number => round.bidSum() - round.cards
 
 const strength = (card: Card, trump: Suit | null) => card[0] + (card[1] === trump ? 20 : 0)
 
@@ -32,11 +31,20 @@ const cheapest = (cards: readonly Card[], trump: Suit | null) =>
 const toDump = (cards: readonly Card[], trump: Suit | null) =>
   argmaxBy(cards, card => card[0] + (card[1] === trump ? 0 : 20))
 
-/** The cards that would take the trick so far, and the others. */
-function byOutcome(round: PlumpRound, legal: readonly Card[]): [winners: Card[], losers: Card[]] {
-  const [, best] = winningPlay(round)
-  const winsTrick = (card: Card) => beats(card, best, round.trump)
-  return [legal.filter(winsTrick), legal.filter(card => !winsTrick(card))]
+/** Would the card take the trick so far? */
+export const winsTrick = (round: PlumpRound, _seat: number, card: Card): boolean =>
+  round.trick_plays.every(([, other]) => !beats(other, card, round.trump)) &&
+  (round.led_suit === null || card[1] === round.led_suit || card[1] === round.trump)
+
+function byOutcome(
+  round: PlumpRound,
+  seat: number,
+  legal: readonly Card[],
+): [winners: Card[], losers: Card[]] {
+  const winners: Card[] = []
+  const losers: Card[] = []
+  for (const card of legal) (winsTrick(round, seat, card) ? winners : losers).push(card)
+  return [winners, losers]
 }
 
 const playsLast = (round: PlumpRound) => round.trick_plays.length === round.P - 1
@@ -64,7 +72,7 @@ export function plumpEvilPlay(round: PlumpRound, seat: number, legal: readonly C
     })!
   }
 
-  const [winners, losers] = byOutcome(round, legal)
+  const [winners, losers] = byOutcome(round, seat, legal)
   const last = playsLast(round)
   if (ducks) return toDump(losers, trump) ?? cheapest(legal, trump)!
   if (last && losers.length > 0 && full.includes(round.pickWinner())) return toDump(losers, trump)!
@@ -96,7 +104,7 @@ export function heuristicPlay(round: PlumpRound, seat: number, difficulty: Diffi
     return waits ? sortBy(pool, card => card[0])[pool.length >> 1] : highest(pool)!
   }
 
-  const [winners, losers] = byOutcome(round, legal)
+  const [winners, losers] = byOutcome(round, seat, legal)
   if (need <= 0) return toDump(losers, trump) ?? cheapest(legal, trump)!
   const contested = hard && !playsLast(round) && bidsVsTricks(round) > 0
   const high = contested ? highest(winners.filter(card => card[1] !== trump)) : undefined

@@ -4,8 +4,6 @@ import { games } from "./game.ts"
 import { plPolicy } from "./policy.ts"
 import type { PlumpWindow } from "./window.ts"
 
-// a match has twenty deals, and the longest decisions are the first bids of its first and last
 benchGame<PlumpWindow>(games[0], {
-  matches: 3,
   world: ({ rnd, aiRng }) => playOut(copyInWorld(rnd!, sampleHands(rnd!, 0, aiRng)), plPolicy, aiRng),
 })

@@ -1,6 +1,6 @@
 import type { PkRng } from "../../pk/rng.ts"
 import { range } from "../../pk/tuples.ts"
-import { againstBid, type BoardSpec } from "../board.ts"
+import { againstBid, type BoardSpec, type Cell } from "../board.ts"
 import { cardLabel, SUIT_SYMBOL } from "../cards.ts"
 import { bidGrid, bidsSoFar, chart, note, shownCards } from "../dialog.ts"
 import { cgCard, laid } from "../draw.ts"
@@ -108,9 +108,17 @@ export class PlumpWindow extends TrickWindow<PlumpRound, PlumpMatch> {
     ]
   }
 
+  bidTrick(seat: number): [bid: string, tricks: string] {
+    return [String(this.rnd?.bids[seat] ?? "-"), String(this.rnd?.tricks_won[seat] ?? 0)]
+  }
+
+  statusColor(seat: number): Cell[1] {
+    return this.rnd && againstBid(this.rnd.tricks_won[seat], this.rnd.bids[seat])[1]
+  }
+
   override seatInfo(seat: number): string {
-    const { bids, tricks_won } = this.rnd!
-    return `${cgt("label_bid")}: ${bids[seat] ?? "-"}   ${cgt("label_tricks")}: ${tricks_won[seat]}`
+    const [bid, tricks] = this.bidTrick(seat)
+    return `${cgt("label_bid")}: ${bid}   ${cgt("label_tricks")}: ${tricks}`
   }
 
   override boardSpec(): BoardSpec {
@@ -118,11 +126,8 @@ export class PlumpWindow extends TrickWindow<PlumpRound, PlumpMatch> {
     return {
       cols: ["label_bid", "label_tricks", "label_score"].map(key => [cgt(key)]),
       rows: this.names.map((name, seat) => {
-        const bid = round?.bids[seat] ?? null
-        return [
-          name,
-          [[bid ?? "-"], againstBid(round?.tricks_won[seat] ?? 0, bid), [this.match!.scores[seat]]],
-        ]
+        const [bid, tricks] = this.bidTrick(seat)
+        return [name, [[bid], [tricks, this.statusColor(seat)], [this.match!.scores[seat]]]]
       }),
       foot: round && ["Σ", [round.bidSum(), `${round.tricks_played}/${round.cards}`, ""]],
     }

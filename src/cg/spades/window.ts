@@ -9,6 +9,7 @@ import { cgt } from "../texts.ts"
 import { TrickWindow } from "../window.ts"
 import { spAiBid, spAiPlay } from "./ai.ts"
 import { bidWord, SpadesMatch, type SpadesRound } from "./rules.ts"
+import "./style.css"
 
 const PARTNER = 2
 

@@ -6,7 +6,7 @@ import { answers, chart, note } from "../dialog.ts"
 import { cgCard, laid } from "../draw.ts"
 import { choiceField, type SettingsField } from "../reading.ts"
 import { HUMAN } from "../round.ts"
-import { cgt } from "../texts.ts"
+import { asObject, cgt } from "../texts.ts"
 import { TrickWindow } from "../window.ts"
 import { fwAiColor, fwAiPlay } from "./ai.ts"
 import { FourWhistMatch, type FourWhistRound, fwRed, WHIST_TARGET } from "./rules.ts"
@@ -91,8 +91,8 @@ export class FourWhistWindow extends TrickWindow<FourWhistRound, FourWhistMatch>
 
   override roundHeadLines({ stage, demander }: FourWhistRound): [string, string] {
     if (stage === "choose") return [this.dealLine(), cgt("fw_choosing")]
-    const game = demander === null ? cgt("fw_black_game") : cgt("fw_red_game", { name: this.names[demander] })
-    return [this.dealLine(), game]
+    if (demander === null) return [this.dealLine(), cgt("fw_black_game")]
+    return [this.dealLine(), cgt("fw_red_game", { name: asObject(this.names[demander]) })]
   }
 
   override seatInfo(seat: number): string {
@@ -110,7 +110,7 @@ export class FourWhistWindow extends TrickWindow<FourWhistRound, FourWhistMatch>
   override roundSummary({ result }: FourWhistRound): string[] {
     const { demander, tricks, points } = result!
     return [
-      demander === null ? cgt("fw_sum_black") : cgt("fw_sum_red", { name: this.names[demander] }),
+      demander === null ? cgt("fw_sum_black") : cgt("fw_sum_red", { name: asObject(this.names[demander]) }),
       ...this.entityNames().map((name, team) =>
         cgt("fw_sum_team", {
           name,
