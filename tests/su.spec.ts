@@ -105,6 +105,12 @@ test("the calculator keeps a refused sum, moves its apples, and goes on with lon
   await page.keyboard.press("Enter")
   await expectFits(page, "#sukMore, #sukBoard, #sukCap")
 
+  // put aside, the visit is saved; it goes on afterwards, and stays one entry
+  await page.evaluate(() => dispatchEvent(new Event("pagehide")))
+  expect(await page.evaluate(() => localStorage.getItem("pn_replays"))).toContain('"nums":[8,3]')
+  await page.keyboard.press("Enter")
+  await expect(page.locator("#sukStep")).toHaveText("step 3 of 3")
+
   await page.locator("#sukFirst").tap()
   const apple = (await page.locator("#sukBoard [data-id=a0]").elementHandle())!
   const inPile = (await apple.boundingBox())!.y

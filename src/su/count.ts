@@ -8,7 +8,7 @@ import { BLOCKS_BELOW, suBlocksSvg } from "./blocks.ts"
 import { clamp } from "./calc/layout.ts"
 import { suGroupDigits, suParse, worthOf } from "./digits.ts"
 import type { Seg } from "./lang/segs.ts"
-import { MOST, saveVisit } from "./record.ts"
+import { MOST, saveVisit, unsaved } from "./record.ts"
 import { suNl, sut } from "./texts.ts"
 import { suSay, suStop } from "./voice.ts"
 import { lightNumber, suDigitSize, suDigits, suLightDigits, suLightWord, suWords } from "./widgets.ts"
@@ -42,7 +42,7 @@ export const SUC = {
   /** Nothing has been said since the range was set or Count was entered. */
   fresh: true,
   log: [] as number[],
-  savedAt: 0,
+  ...unsaved(),
 }
 
 export const sucRange = (): [number, number, number] => [S.su.from, S.su.to, Math.max(1, S.su.step)]
@@ -195,7 +195,7 @@ export function sucOnDigit(i: number): void {
 
 export function sucEnter(): void {
   $("sucTitle").textContent = sut("tab.count")
-  Object.assign(SUC, { log: [], savedAt: 0, fresh: true, playing: false })
+  Object.assign(SUC, unsaved(), { log: [], fresh: true, playing: false })
   sucRenderControls()
   sucShow(SUC.idx, false)
 }

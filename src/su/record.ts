@@ -1,7 +1,8 @@
 /** What a visit to one of the four places leaves behind. */
 import { between, eachOf, isRecord, isText, own } from "../kit/records.ts"
 import type { Language } from "../kit/texts.ts"
-import { replaySave } from "../shell/replay.ts"
+import type { ReplayEntry } from "../shell/activity.ts"
+import { replayReplace } from "../shell/replay.ts"
 import { S } from "../shell/settings.ts"
 import { type AnySum, isOp, SUK_MAX_TERMS } from "./calc/sums.ts"
 import { CLOCK_MODES, type ClockMode, LARGEST_TYPED } from "./defaults.ts"
@@ -33,17 +34,26 @@ export type ReplayOf<K extends Kind> = SumfestReplay & { kind: K }
 export const MOST = { count: 400, say: 300, calc: 100, clock: 300 }
 const LEAST = { count: 5, say: 2, calc: 1, clock: 2 }
 
-/** Saves a visit of `n` steps, unless it is too short or was saved at that length. */
-export function saveVisit(visit: { savedAt: number }, n: number, data: SumfestReplay, score = {}): void {
+/** The length of a visit when it was last saved, and the entry that it became. */
+export const unsaved = () => ({ savedAt: 0, saved: null as ReplayEntry | null })
+
+/** Saves a visit of `n` steps in place of its earlier entry, unless it is too short or was saved at that length. */
+export function saveVisit(
+  visit: ReturnType<typeof unsaved>,
+  n: number,
+  data: SumfestReplay,
+  score = {},
+): void {
   const { kind } = data
   if (n < LEAST[kind] || n === visit.savedAt) return
-  replaySave({
+  const entry = {
     game: "su",
     when: new Date().toISOString(),
     title: placeTitle(kind),
     summary: { kind, n, ...score },
     data: { ...data, lang: S.su.nlang },
-  })
+  }
+  if (replayReplace(visit.saved, entry)) visit.saved = entry
   visit.savedAt = n
 }
 

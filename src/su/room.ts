@@ -1,6 +1,7 @@
+import { onHidden } from "../kit/page.ts"
 import type { Room } from "../shell/activity.ts"
 import { afterResize, onResize } from "../shell/screens.ts"
-import { sucalcEnter, sucalcLeave, sucalcResize, sucalcWire } from "./calc/screen.ts"
+import { sucalcEnter, sucalcLeave, sucalcResize, sucalcRest, sucalcWire } from "./calc/screen.ts"
 import { suclockEnter, suclockLeave, suclockResize, suclockWire } from "./clock/screen.ts"
 import { sucEnter, sucLeave, sucRedraw, sucWire } from "./count.ts"
 import { suRenderHome } from "./home.ts"
@@ -46,6 +47,8 @@ export function suWire(): void {
   onResize("susay", susRedraw)
   afterResize(sucalcResize)
   afterResize(suclockResize)
+  // an app put aside may be ended without notice
+  for (const rest of [sucLeave, susLeave, sucalcRest, suclockLeave]) onHidden(rest)
 }
 
 export const room: Room = {

@@ -8,7 +8,7 @@ import { SFX } from "../shell/sound.ts"
 import { fillChips } from "../shell/widgets.ts"
 import { SU_MAX_DIGITS, suGroupDigits, suParse } from "./digits.ts"
 import type { Seg } from "./lang/segs.ts"
-import { MOST, type SayItem, saveVisit } from "./record.ts"
+import { MOST, type SayItem, saveVisit, unsaved } from "./record.ts"
 import { suNl, sut } from "./texts.ts"
 import { suSay, suStop } from "./voice.ts"
 import {
@@ -35,7 +35,7 @@ const newVisit = () => ({
   tried: 0,
   right: 0,
   log: [] as SayItem[],
-  savedAt: 0,
+  ...unsaved(),
   segs: [] as Seg[],
 })
 
@@ -188,6 +188,7 @@ export function susEnter(): void {
 
 export function susLeave(): void {
   suStop()
+  lightNumber($("susDigits"), $("susWords"), [])(null)
   const { log, right, tried } = SUS_ST
   saveVisit(SUS_ST, log.length, { kind: "say", items: log }, { right, tried })
 }

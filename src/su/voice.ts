@@ -80,7 +80,7 @@ export function suStop(): void {
     }
 }
 
-export interface Listeners {
+interface Listeners {
   /** The word that begins to sound; null once, after the last. */
   onSeg?(i: number | null): void
   onDone?(): void

@@ -79,6 +79,14 @@ test("on any stage a story has the same frames, and its last shows as many apple
       }
 })
 
+test("no caption counts one thing in the plural, or several in the singular", () => {
+  const some = [1, 2, 3, 5]
+  const told = [..."+-*/"].flatMap(op => some.flatMap(a => some.flatMap(b => captions(`${a} ${op} ${b}`))))
+  expect(told.filter(text => /\b1 (more )?(apples|baskets|are)\b|[2-9] (apple|basket)\b/.test(text))).toEqual(
+    [],
+  )
+})
+
 test("ten full baskets stand apart on a phone", () => {
   const [first, second] = explain("10 * 10", 340, 290).frames[0].sprites as Basket[]
   expect(first.x2).toBeLessThan(second.x1)

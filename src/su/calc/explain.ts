@@ -2,7 +2,7 @@
 import { S } from "../../shell/settings.ts"
 import { isNegative, type Numeral, suGroupDigits } from "../digits.ts"
 import type { Op } from "../lang/language.ts"
-import { suHasText, sut } from "../texts.ts"
+import { countedKey, suHasText, sut } from "../texts.ts"
 import { type Frame, SU_INK } from "./frame.ts"
 import { suScale } from "./layout.ts"
 import { type PictureKind, suFrames } from "./stories.ts"
@@ -79,6 +79,8 @@ export function suCalcFrames(sum: AnySum, W: number, H: number, who: string) {
 
 export function suCaption({ cap, capText = "", prefix = "", suffix = "" }: Frame): string {
   if (!cap) return prefix + capText + suffix
-  const singular = `${cap.key}.one`
-  return prefix + sut(cap.n === 1 && suHasText(singular) ? singular : cap.key, cap.vars) + suffix
+  const key = countedKey(cap.key, cap.n)
+  // a caption that counts a second thing has a singular for that too: ".b1" when b is 1
+  const closer = Object.keys(cap.vars).map(name => `${key}.${name}${cap.vars[name]}`)
+  return prefix + sut(closer.find(suHasText) ?? key, cap.vars) + suffix
 }

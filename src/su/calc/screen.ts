@@ -8,7 +8,7 @@ import { SFX } from "../../shell/sound.ts"
 import { onPress } from "../../shell/widgets.ts"
 import { digitsOf } from "../digits.ts"
 import type { Op } from "../lang/language.ts"
-import { MOST, saveVisit } from "../record.ts"
+import { MOST, saveVisit, unsaved } from "../record.ts"
 import { suNl, sut, suWho } from "../texts.ts"
 import { suSay, suStop } from "../voice.ts"
 import { digitKeys, type Key, suEl, suKeypad, suLightWord, suWords } from "../widgets.ts"
@@ -158,16 +158,22 @@ export function sucalcEnter(): void {
   writeText($("sukMore"), `⌨  ${sut("calc.more")}`)
   sukSetKeys(true)
   startOver()
-  Object.assign(SUK, { sums: [], savedAt: 0 })
+  Object.assign(SUK, unsaved(), { sums: [] })
   suKeypad($("sukKeys"), SUK_KEYS, 4, sukKey)
   sukRenderExpr()
   $("sukBoard").append(suEl("p", "sunote", sut("calc.keys_hint0")))
   sukRenderTransport()
 }
 
-export function sucalcLeave(): void {
-  sukStopPlay()
+/** Falls silent and saves the visit, which may yet go on. */
+export function sucalcRest(): void {
+  hush()
+  sukRenderTransport()
   saveVisit(SUK, SUK.sums.length, { kind: "calc", who: suWho(), sums: SUK.sums })
+}
+
+export function sucalcLeave(): void {
+  sucalcRest()
   SUK.stage = null
 }
 

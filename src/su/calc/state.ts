@@ -1,5 +1,6 @@
 import type { Op } from "../lang/language.ts"
 import type { Seg } from "../lang/segs.ts"
+import { unsaved } from "../record.ts"
 import type { Frame } from "./frame.ts"
 import type { SuStage } from "./stage.ts"
 import type { Sum, Whole } from "./sums.ts"
@@ -24,7 +25,7 @@ export const SUK = {
   ...noSum(),
   /** The sums of this visit. */
   sums: [] as Sum[],
-  savedAt: 0,
+  ...unsaved(),
   playing: false,
   timer: undefined as ReturnType<typeof setTimeout> | undefined,
   stage: null as SuStage | null,

@@ -25,7 +25,7 @@ export interface Step {
 }
 
 /** A text's key and its values. */
-export type Refusal = [string, { a: Whole; b: Whole }]
+type Refusal = [string, { a: Whole; b: Whole }]
 
 export const SU_OP_SIGN: Record<Op, string> = { "+": "+", "-": "−", "*": "×", "/": "÷" }
 export const SUK_MAX_TERMS = 8
@@ -55,7 +55,7 @@ export function suCompute(
   return { r: toWhole(r), rem: null, err: null }
 }
 
-export interface Reduction {
+interface Reduction {
   steps: Step[]
   result: Whole | null
   /** Only a sum of two terms may leave one. */

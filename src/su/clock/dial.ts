@@ -18,6 +18,8 @@ export const SU_HILITE = "#ffe27a"
 export const SU_HILITE_EDGE = "#f0a020"
 const RIM = "#2d2a3e"
 const FAINT = "#7d7893"
+/** The smallest writing, in radii: 14 px on a phone. */
+const SMALL = 0.13
 
 export const suf = (n: number): number => Math.round(n * 100) / 100
 
@@ -43,6 +45,15 @@ const spoke = (from: number, to: number, a: number, colour: string, width: numbe
 function label(text: unknown, r: number, a: number, size: number, colour: string, weight = 800): Markup {
   const [x, y] = suPolar(r, a)
   return svg`<text x="${x}" y="${y}" font-size="${suf(size * R)}" font-weight="${weight}" fill="${colour}">${text}</text>`
+}
+
+/** A long one has a word to a line, so that it fits between the centre and the numerals. */
+function zoneName(name: string, a: number): Markup[] {
+  const words = name.length > 7 ? name.split(" ") : [name]
+  return words.map((word, i) => {
+    const down = suf((i - (words.length - 1) / 2) * SMALL * R)
+    return svg`<g transform="translate(0 ${down})">${label(word, (a % 180 ? 0.38 : 0.44) * R, a, SMALL, "#6b5a2a", 700)}</g>`
+  })
 }
 
 /** The place on the dial that a word speaks of. */
@@ -82,16 +93,16 @@ export function suClockSvg(
   const zoned = zones && minutes
   const ground = SU_ZONE_C.map((colour, q) => wedge(90 * q, 90 * q + 90, colour))
   const names = Object.entries(suLang(lang).zoneLabels()).map(([minute, name]) =>
-    label(name, (hours ? 0.36 : 0.52) * R, 6 * Number(minute), 0.075, "#6b5a2a"),
+    zoneName(name ?? "", 6 * Number(minute)),
   )
   const numerals = TWELVE.map(k =>
-    hours ? label(k, 0.76 * R, 30 * k, 0.17, SU_HOUR_C) : label(k, 0.76 * R, 30 * k, 0.11, FAINT, 500),
+    hours ? label(k, 0.76 * R, 30 * k, 0.17, SU_HOUR_C) : label(k, 0.76 * R, 30 * k, SMALL, FAINT, 500),
   )
   return svg`${zoned ? ground : svg`<circle cx="150" cy="150" r="${R}" fill="#fff"/>`}
     <circle cx="150" cy="150" r="${R}" fill="none" stroke="${RIM}" stroke-width="4"/>
     ${lit && highlight(lit, h, m)}${minutes && STROKES}
     <g text-anchor="middle" dominant-baseline="central">
-      ${numerals}${minutes && TWELVE.map(k => label((5 * k) % 60, R + 17, 30 * k, 0.1, SU_MIN_C))}${zoned && names}
+      ${numerals}${minutes && TWELVE.map(k => label((5 * k) % 60, R + 17, 30 * k, SMALL, SU_MIN_C))}${zoned && names.flat()}
     </g>
     <g stroke-linecap="round">
       ${hours && spoke(-0.08, 0.5, hourAngle(t), SU_HOUR_C, 0.07 * R)}

@@ -1,6 +1,6 @@
 /** A time is a number of minutes since midnight. */
 
-export const DAY = 1440
+const DAY = 1440
 
 export const ofDay = (t: number): number => ((t % DAY) + DAY) % DAY
 

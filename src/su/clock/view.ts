@@ -4,8 +4,8 @@ import { $ } from "../../kit/page.ts"
 import { S } from "../../shell/settings.ts"
 import type { Way } from "../lang/language.ts"
 import type { Seg } from "../lang/segs.ts"
-import type { ClockItem } from "../record.ts"
-import { suNl, sut } from "../texts.ts"
+import { type ClockItem, unsaved } from "../record.ts"
+import { countedKey, suNl, sut } from "../texts.ts"
 import { digitalFields, SU_VB, SU_VBS, suClockSvg } from "./dial.ts"
 import type { HandDrag } from "./hands.ts"
 import type { Question } from "./practice.ts"
@@ -19,7 +19,7 @@ export const newVisit = (t: number) => ({
   lit: null as Seg | null,
   quiz: null as Question | null,
   log: [] as ClockItem[],
-  savedAt: 0,
+  ...unsaved(),
   drag: null as HandDrag | null,
   msg: "",
   msgKind: "" as "" | "good" | "bad",
@@ -67,5 +67,5 @@ export function noteText(): string {
     r: h - 12,
   })
   if (S.su.clockMode === "hour") return hour
-  return `${hour}  ${sut(m % 5 ? "clock.note_min" : "clock.note_min5", { m, k: m / 5 || 12 })}`
+  return `${hour}  ${sut(m % 5 ? countedKey("clock.note_min", m) : "clock.note_min5", { m, k: m / 5 || 12 })}`
 }
