@@ -65,6 +65,13 @@ export async function fastClock(page: Page, times = 20): Promise<void> {
   }, times)
 }
 
+/** The same deals and dice in every run. Before opening the page. */
+export async function seededChance(page: Page, seed = 123456789): Promise<void> {
+  await page.addInitScript(state => {
+    Math.random = () => (state = (state * 48271) % 2147483647) / 2147483647
+  }, seed)
+}
+
 /** What of the topmost screen or sheet lies outside the window, where no scrolling brings it in. */
 function outOfSight(also: string): string[] {
   const shown = (one: Element) => one.checkVisibility({ visibilityProperty: true })
