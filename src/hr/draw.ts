@@ -109,7 +109,7 @@ const podiumSvg = (podium: readonly number[]): Markup =>
     }`
   })}`
 
-export interface HrTable {
+interface HrTable {
   play?: HrGame["play"]
   playN?: number
   deckN?: number
@@ -129,7 +129,11 @@ export const tableOf = ({ play, deck, discard }: HrGame): HrTable => ({
 function cardsSvg({ play = [], playN = 0, deckN = 0, discardN = 0, discardTop }: HrTable): Markup {
   const outline = (x: number, y: number, w: number, h: number) =>
     svg`<rect x="${x}" y="${y}" width="${w}" height="${h}" rx="8" fill="none" stroke="#8fae7c" stroke-width="2" stroke-dasharray="7 5"/>`
-  const pile = (x: number, key: string, count: number) => label(x, 200, 15, PALE, `${hrt(key)} ${count}`)
+  const pile = (x: number, key: string, count: number) => {
+    const text = `${hrt(key)} ${count}`
+    // the two piles lie close, so a long name is narrowed
+    return svg`<text x="${x}" y="200" font-size="15" fill="${PALE}" text-anchor="middle" textLength="${Math.min(64, 8 * text.length)}" lengthAdjust="spacingAndGlyphs">${text}</text>`
+  }
   return svg`${outline(134, 110, 366, 94)}${label(143, 132, 22, PALE, `${hrt("lbl_play_area")}\u00a0 ${playN}/${HR_MAX_TOTAL}`, "start")}${play.map(([, card], i) => hrMiniCard(142 + 44 * i, 139, 42, 60, card))}${[0, 2, 4].map(shift => hrCardBack(511 + shift, 112 + shift, 50, 66))}${pile(536, "lbl_deck", deckN)}${outline(580, 114, 50, 66)}${
     discardTop && hrMiniCard(580, 114, 50, 66, discardTop)
   }${pile(605, "lbl_discard", discardN)}`

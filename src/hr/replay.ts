@@ -40,7 +40,7 @@ const frameOf = (g: HrGame, lines: string[], tip: Caption | null = null) => ({
   caption: captionOf(lines, tip),
 })
 
-export type HrFrame = ReturnType<typeof frameOf>
+type HrFrame = ReturnType<typeof frameOf>
 
 /** Carries out the act, and tells it. */
 function narrate(flow: HrFlow, act: HrAct): string[] {

@@ -8,10 +8,14 @@ import { hrChip } from "./draw.ts"
 import { HR_ANIMALS, HR_PODIUM_POINTS, hrAnimalPoints } from "./race.ts"
 import { type HrGame, hrFinalPlaces } from "./rules.ts"
 import { hrDlg } from "./sheets.ts"
-import { HR } from "./state.ts"
+import { HR, type HrJournal } from "./state.ts"
 import { hrName, hrt } from "./texts.ts"
 
-export function hrEntry(): ReplayEntry {
+export interface HrReplay extends ReplayEntry {
+  data: Omit<HrJournal, "series">
+}
+
+export function hrEntry(): HrReplay {
   const g = HR.g!
   const { settings, acts } = HR.journal!
   const [order] = hrFinalPlaces(g)
@@ -23,7 +27,11 @@ export function hrEntry(): ReplayEntry {
     totals: order.map(seat => scores[seat]),
     over: true,
   }
-  return replayEntry("hr", `${hrt("hr_title")} · ${g.n}`, summary, { settings, rng: HR.rng!.log, acts })
+  return replayEntry("hr", `${hrt("hr_title")} · ${g.n}`, summary, {
+    settings,
+    rng: HR.rng!.log,
+    acts,
+  }) as HrReplay
 }
 
 export function hrSeriesState(g: HrGame): [text: string, caption: string, goesOn: boolean] {
@@ -62,7 +70,7 @@ export function resultSheet(g: HrGame, next: (seriesGoesOn: boolean) => void): v
       : winnerHtml(hrt("over_draw"), "🤝")
   showResult(hrDlg, {
     title: hrt("dlg_over"),
-    body: html`${winner}${series && html`<div class="tktext mid">${withSigns(series)}</div>`}<div class="tknote">${hrt("over_podium")}</div>${podium}${standingsHtml(seats)}`,
+    body: html`${winner}${series && html`<div class="tktext mid hrseries">${withSigns(series)}</div>`}<div class="tknote">${hrt("over_podium")}</div><div class="hrplaces">${podium}</div>${standingsHtml(seats)}`,
     again: [caption, () => next(goesOn)],
     replay: HR.last,
     close: hrt("hr_close"),

@@ -34,7 +34,7 @@ export type HrOption = [animal: number, k: number, withHowl: number]
 export type HrLevel = "easy" | "normal" | "hard"
 
 /** What the engine asks of chance. The order of its draws is part of every saved game. */
-export interface HrSource {
+interface HrSource {
   shuffle<T>(list: T[]): unknown
   sample<T>(list: readonly T[], count: number): T[]
   randrange(n: number): number
