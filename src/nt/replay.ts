@@ -6,7 +6,7 @@ import { type NtState, ntBoardHtml, ntStateOf, scrollToSeat } from "./draw.ts"
 import { isNtJournal, ntBegin } from "./journal.ts"
 import { ntt } from "./texts.ts"
 
-export interface NtFrame {
+interface NtFrame {
   kind: "deal" | "take" | "pass"
   /** The table after the step. */
   state: NtState

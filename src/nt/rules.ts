@@ -7,7 +7,7 @@ export const NT_CARD_MAX = 35
 export const NT_CARDS = NT_CARD_MAX - NT_CARD_MIN + 1
 export const NT_ASIDE = 9
 
-export interface NtSource {
+interface NtSource {
   random(): number
   shuffle(list: number[]): unknown
 }

@@ -64,7 +64,7 @@ function hallOfFame(games: NtRecord[]): Markup | false {
     .slice(0, HALL_PLACES)
     .map(
       ({ name, total, diff, players, rounds, ts }, i) =>
-        html`<tr><td>${i + 1}</td><td>${name}</td><td><b class="named">${total}</b></td><td>${levelName(diff)} ${ntt("stats_setup", { p: players, r: rounds })}</td><td>${ts}</td></tr>`,
+        html`<tr><td>${i + 1}</td><td><span>${name}</span></td><td><b class="named">${total}</b></td><td>${levelName(diff)} <span>${ntt("stats_setup", { p: players, r: rounds })}</span></td><td>${ts}</td></tr>`,
     )
   const heads = [
     "#",
@@ -72,7 +72,7 @@ function hallOfFame(games: NtRecord[]): Markup | false {
   ]
   return (
     rows.length > 0 &&
-    html`${statHeading(ntt("stats_hof"))}<table class="nttbl"><tr>${heads.map(head => html`<th>${head}</th>`)}</tr>${rows}</table>`
+    html`${statHeading(ntt("stats_hof"))}<table class="nttbl nthall"><tr>${heads.map(head => html`<th>${head}</th>`)}</tr>${rows}</table>`
   )
 }
 
