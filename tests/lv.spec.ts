@@ -1,10 +1,11 @@
 import { EVERYTHING } from "../src/lv/games.testing.ts"
-import { expect, expectFits, fastClock, openHub, type Page, test } from "./page.ts"
+import { expect, expectFits, fastClock, openHub, type Page, seededChance, test } from "./page.ts"
 
 const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name })
 
 async function start(page: Page, lv: Record<string, unknown>): Promise<void> {
   await fastClock(page, 100)
+  await seededChance(page)
   await openHub(page, { ui: "en", lv: { animate: false, ...lv } })
   await page.locator("#tileLv").tap()
   await button(page, "Start game").tap()
@@ -36,18 +37,19 @@ test("two seats play to the result, which is counted and replayed", async ({ pag
 
 test("five seats with everything on: a card's menu, hidden money, and Continue", async ({ page }) => {
   await start(page, { ...EVERYTHING, n: 5, money_open: false, types: Array(5).fill("human") })
-  const menuCard = '.lvcards .cardbtn:has(b:text-matches("Skip|Take back|Doubles|Early|banknotes|Joker"))'
+  const menuCard = '.lvcards .cardbtn:has(b:text-matches("Doubles|Joker"))'
   await playUntil(page, menuCard)
   await expect(page.locator(".lvmoney", { hasText: "?" })).toHaveCount(4)
   await expectFits(page)
   const cards = await page.locator(".lvcards").innerText()
   await page.locator(menuCard).first().tap()
+  await expect(page.locator("#lvgame .live")).toHaveCount(0)
   await page.locator(".lvbtn.dim").tap()
   expect(await page.locator(".lvcards").innerText()).toBe(cards)
   await page.locator(menuCard).first().tap()
   while (await page.locator(".lvbtn.dim", { hasText: "Back" }).count())
     await page.locator(".lvbtns .cardbtn").first().tap()
-  await expect(page.locator("#lvLog")).toContainText(" plays ")
+  expect(await page.evaluate(() => localStorage.pn_lv_save)).toMatch(/do(Double|Joker)/)
   await playUntil(page, ".lvgrp.live")
   const table = await page.locator("#lvgame").innerText()
   await page.reload()

@@ -3,6 +3,7 @@ import { FACES, LV_SLOT_INDEX, type LvCard, type LvPlayer, type LvSource } from 
 import {
   LV_NEUTRAL,
   type LvCasino,
+  type LvCounts,
   type LvDie,
   type LvKind,
   type LvOwner,
@@ -39,7 +40,13 @@ export const LV_ROLLOUT_WEIGHT_EXP = 0.25
 export const lvOr = (table: Record<string, number>, level: string, standard: number): number =>
   own(table, level) ?? standard
 
-export type LvChoice =
+export const lvCasinoPayout = (
+  counts: LvCounts,
+  notes: readonly number[],
+  tieRule = "top",
+): Map<LvOwner, number> => new Map(lvShareOut(counts, notes, tieRule)[0])
+
+type LvChoice =
   | ["win_tie" | "roll" | "reroll" | "two_casinos" | "done"]
   | ["take_back", casino: number, count: number]
   | ["joker", value: number, kind: LvKind, newValue: number]
@@ -61,6 +68,9 @@ function top<T>(items: Iterable<T>, score: (item: T) => number): [T, number] | n
 export class LvBrain {
   readonly me: LvPlayer
   readonly skill: string
+  readonly rule: string
+  /** The notes that would raise its bonus die. */
+  readonly hope: Set<number>
   readonly rng: LvSource
   readonly denial: number
   readonly rollouts: number
@@ -74,6 +84,8 @@ export class LvBrain {
   ) {
     this.me = g.players[p]
     this.skill = this.me.skill
+    this.rule = g.tieRule
+    this.hope = new Set(this.me.bonusCards)
     this.rng = g.brainRng ?? g.rng
     this.denial = lvOr(LV_SKILL_DENIAL, this.skill, 0.3)
     this.rollouts = lvOr(LV_ROLLOUTS, this.skill, 0)
@@ -85,9 +97,9 @@ export class LvBrain {
 
   valueOf({ slot, notes }: Pick<LvCasino, "slot" | "notes">, stack: LvStack): number {
     let value = 0
-    for (const [owner, note] of lvShareOut(lvStackKeys(stack, slot), notes, this.g.tieRule)[0]) {
+    for (const [owner, note] of lvCasinoPayout(lvStackKeys(stack, slot), notes, this.rule)) {
       const money = lvNoteValue(note)
-      if (owner === this.p) value += money + (this.me.bonusCards.includes(money) ? LV_BONUS_HOPE : 0)
+      if (owner === this.p) value += money + (this.hope.has(money) ? LV_BONUS_HOPE : 0)
       else if (owner !== LV_NEUTRAL) value -= this.denial * money
     }
     return value
@@ -210,7 +222,7 @@ export class LvBrain {
       const hands = players.map((player): [number, number] => [player.ownInHand(), player.whiteLeft])
       hands[this.p][0] -= dice.length - white
       hands[this.p][1] -= white
-      sum += playOut({ counts: start.map(counts => [...counts]), notes, hands, rule }, this.p, this.rng)
+      sum += playOut({ counts: [...start], notes, hands, rule }, this.p, this.rng)
     }
     return sum / times
   }
@@ -308,8 +320,7 @@ function carryOut(g: LvGame, p: number, choice: LvChoice | null): boolean {
   }
 }
 
-/** Gives one answer to the request: the chosen one, or else the plainest that is allowed. */
-export function lvComputerStep(g: LvGame, request: LvRequest): boolean {
+function chosenAnswer(g: LvGame, request: LvRequest): boolean {
   const { p } = request
   const brain = new LvBrain(g, p)
   switch (request.what) {
@@ -320,17 +331,34 @@ export function lvComputerStep(g: LvGame, request: LvRequest): boolean {
     case "early":
       return g.doEarly(p, brain.earlyYes(request.casino))
     case "pre_roll":
-      return carryOut(g, p, brain.preRollChoice()) || g.doRoll(p)
+      return carryOut(g, p, brain.preRollChoice())
     case "post":
-      return carryOut(g, p, brain.postChoice()) || g.doPostDone(p)
+      return carryOut(g, p, brain.postChoice())
     case "all_in": {
       const { all_in_added, ai_extra = 0 } = g.turn!
-      return (all_in_added < ai_extra && LYING_KINDS.some(kind => g.doAllInAdd(p, kind))) || g.doAllInDone(p)
+      return all_in_added < ai_extra && LYING_KINDS.some(kind => g.doAllInAdd(p, kind))
     }
     case "place":
-      return (
-        carryOut(g, p, brain.placeChoice()) ||
-        [false, true].some(toSlot => FACES.some(value => g.doPlace(p, value, toSlot)))
-      )
+      return carryOut(g, p, brain.placeChoice())
   }
+}
+
+/** The game refuses every answer but those to its pending request. */
+const plainestAnswer = (g: LvGame, p: number): boolean =>
+  g.bounceChoices().some(([owner, kind]) => g.doBounce(p, owner, kind)) ||
+  g.doExchange(p, false) ||
+  g.doEarly(p, false) ||
+  g.doRoll(p) ||
+  g.doAllInDone(p) ||
+  g.doPostDone(p) ||
+  [false, true].some(toSlot => FACES.some(value => g.doPlace(p, value, toSlot)))
+
+/** Gives one answer to the request: the chosen one, or else the plainest that is allowed. */
+export function lvComputerStep(g: LvGame, request: LvRequest): boolean {
+  try {
+    if (chosenAnswer(g, request)) return true
+  } catch (error) {
+    console.error(error)
+  }
+  return plainestAnswer(g, request.p)
 }

@@ -12,6 +12,7 @@ type Item = LvActionBox["items"][number]
 
 export const lvMenu = (title: string, entries: Entry[]): LvActionBox => ({
   title,
+  menu: true,
   items: [...entries.map((entry): Item => [...entry, "cardbtn"]), [lvt("back"), "back", "dim"]],
 })
 

@@ -1,5 +1,5 @@
 import { LV_MAX_SEATS, type LvSource } from "./box.ts"
-import { LV_NEUTRAL, type LvCounts } from "./casino.ts"
+import { LV_NEUTRAL, type LvCounts, type LvKey } from "./casino.ts"
 
 /** Where the white dice stand in a list of counts, after the seats. */
 const WHITE = LV_MAX_SEATS
@@ -7,7 +7,7 @@ const MOST_PLACEMENTS = 200
 const DIE_PRICE = 3
 
 /** The rest of a round in plain numbers. */
-export interface LvSimulation {
+interface LvSimulation {
   /** By casino and owner. */
   counts: number[][]
   /** By casino, highest first. */
@@ -16,11 +16,19 @@ export interface LvSimulation {
   rule: string
 }
 
+export const lvFirstKey = (key: LvKey): number => (typeof key === "number" ? key : key[0])
+
 export function lvCountsOf(keys: LvCounts): number[] {
   const counts = Array<number>(WHITE + 1).fill(0)
-  for (const [owner, key] of keys)
-    counts[owner === LV_NEUTRAL ? WHITE : owner] = typeof key === "number" ? key : key[0]
+  for (const [owner, key] of keys) counts[owner === LV_NEUTRAL ? WHITE : owner] = lvFirstKey(key)
   return counts
+}
+
+export function lvWith(counts: readonly number[], p: number, own: number, white: number): number[] {
+  const more = counts.slice()
+  more[p] += own
+  more[WHITE] += white
+  return more
 }
 
 /** One seat's note of the share-out. It builds no lists: a decision asks it some hundred thousand times. */
@@ -53,14 +61,14 @@ function simulateTurn({ counts, notes, hands, rule }: LvSimulation, p: number, r
     if (i < hand[0]) group.own++
     else group.white++
   }
-  const add = ({ idx, own, white }: (typeof groups)[number], times: number) => {
-    counts[idx][p] += own * times
-    counts[idx][WHITE] += white * times
-    return noteFor(counts[idx], notes[idx], rule, p)
-  }
-  const gains = groups.map(group => add(group, 1) - add(group, -1) - DIE_PRICE * (group.own + group.white))
+  const gains = groups.map(
+    ({ idx, own, white }) =>
+      noteFor(lvWith(counts[idx], p, own, white), notes[idx], rule, p) -
+      noteFor(counts[idx], notes[idx], rule, p) -
+      DIE_PRICE * (own + white),
+  )
   const best = groups[gains.indexOf(Math.max(...gains))]
-  add(best, 1)
+  counts[best.idx] = lvWith(counts[best.idx], p, best.own, best.white)
   hand[0] -= best.own
   hand[1] -= best.white
 }

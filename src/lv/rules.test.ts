@@ -1,4 +1,4 @@
-import { expect, test } from "vitest"
+import { expect, test, vi } from "vitest"
 import { LoggedRng, PlainSource } from "../journal/source.ts"
 import { pick, seeded } from "../kit/random.ts"
 import { answer, LV_ACTS, type LvAct, lvRunActs } from "./acts.ts"
@@ -136,6 +136,15 @@ test("computer and tip prefer the note that is won to the one that is out of rea
   g.casinos[0].add(1, dice("1 1 1"))
   expect(new LvBrain(g, 0).decide()).toEqual([1, 2])
   expect([1, 2].map(value => lvTip(g, 0, value)?.kind)).toEqual(["tip", "memory"])
+})
+
+test("a computer whose choosing fails reports it and places its lowest value", () => {
+  const g = rolled("2 5 5")
+  g.brainRng = new PlainSource({ next: () => expect.unreachable() })
+  const reported = vi.spyOn(console, "error").mockImplementation(() => {})
+  expect([lvComputerStep(g, g.pending()!), g.myCasinos(0)]).toEqual([true, [1]])
+  expect(reported).toHaveBeenCalledOnce()
+  reported.mockRestore()
 })
 
 const chance = seeded(3)

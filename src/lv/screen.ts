@@ -2,12 +2,11 @@ import { onClick } from "../kit/page.ts"
 import { onKeys } from "../shell/screens.ts"
 import { SFX } from "../shell/sound.ts"
 import { lvAct, lvSetupHuman, lvStep } from "./flow.ts"
-import { LV, type LvAction, personAsked } from "./state.ts"
+import { LV, type LvAction, mayPlace, personAsked } from "./state.ts"
 import { lvRefresh } from "./view.ts"
 
 export function lvPick(value: number, toSlot: boolean): void {
-  const request = personAsked()
-  if (request?.what === "place") lvAct("doPlace", request.p, value, toSlot)
+  if (mayPlace()) lvAct("doPlace", LV.g!.cur, value, toSlot)
 }
 
 function press(action: LvAction | null | undefined): void {

@@ -13,7 +13,7 @@ import { LV_DEFAULTS } from "./defaults.ts"
 import { noteText } from "./draw.ts"
 import { highestFirst, lvMoney } from "./money.ts"
 import type { LvGame } from "./rules.ts"
-import { LV } from "./state.ts"
+import { LV, type LvReplayData } from "./state.ts"
 import { lvPlayerName, lvt } from "./texts.ts"
 
 const TOPICS = ["what", "round", "tie", "white", "mouse", "note", "action", "exp"]
@@ -77,7 +77,7 @@ export function lvEntry(): ReplayEntry {
     rng: LV.rng!.log,
     acts,
     names,
-  })
+  } satisfies LvReplayData)
 }
 
 export function resultSheet(g: LvGame, again: () => void): void {

@@ -9,6 +9,9 @@ import type { LvGroup, LvRequest } from "./turns.ts"
 
 export type LvJournal = GameJournal<LvSettings, LvAct>
 
+/** A replay keeps the names as they were shown. */
+export type LvReplayData = LvJournal & { names: string[] }
+
 /** What a button of the action box does: answer, open a further question, go back, or let the casinos pay. */
 export type LvAction = LvAct | LvActionBox | "back" | "pay"
 
@@ -16,6 +19,8 @@ export interface LvActionBox {
   title: string
   hint?: string
   note?: string
+  /** A card's question. It often asks for a casino or a number, so no dice are placed while it shows. */
+  menu?: true
   items: [text: string, action: LvAction, style: string][]
   /** The held cards; one that can't be played now has no action. */
   cards?: { card: LvCard; action: LvAction | null }[]
@@ -39,6 +44,8 @@ export const LV = {
 }
 
 export const lvLater = (work: () => void, ms: number): (() => void) => LV.timers.later(ms, work)
+
+export const mayPlace = (): boolean => personAsked()?.what === "place" && !LV.sub?.menu
 
 /** The pending request, if a person is to answer it. */
 export function personAsked(): LvRequest | null {

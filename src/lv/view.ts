@@ -3,24 +3,37 @@ import { $, show } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
 import { S } from "../shell/settings.ts"
 import { writeText } from "../shell/signs.ts"
-import { LV_ROUNDS } from "./box.ts"
+import { lvDieSvg } from "./art.ts"
+import { LV_ROUNDS, LV_SEAT_COLOURS } from "./box.ts"
+import { LV_NEUTRAL } from "./casino.ts"
 import { lvPlayersHtml, lvTableHtml, lvView, rollHtml } from "./draw.ts"
-import { LV, type LvActionBox, personAsked } from "./state.ts"
+import { LV, type LvAction, type LvActionBox, mayPlace, personAsked } from "./state.ts"
 import { lvLogText, lvt } from "./texts.ts"
 
 const LOG_LINES = 5
 
-function boxHtml({ title, hint, note, items, cards = [] }: LvActionBox): Markup {
+export function lvCardsSection(cards: LvActionBox["cards"] = []): Markup | false {
   const held = cards.map(({ card, action }, i) =>
     action
       ? html`<button type="button" class="mbtn lvbtn cardbtn" data-card="${i}"><b>${lvt(`card_${card}`)}</b>  -  ${lvt(`does_${card}`)}</button>`
       : html`<div class="lvcardq"><b>${lvt(`card_${card}`)}</b>  (${lvt(`when_${card}`)})</div>`,
   )
+  return (
+    held.length > 0 &&
+    html`<div class="lvcardshead">${lvt("action_cards")}</div><div class="lvcards">${held}</div>`
+  )
+}
+
+/** A bouncer's choice shows its die, since the casinos tell owners by colour alone. */
+function bouncedDie(action: LvAction): Markup | false {
+  if (!Array.isArray(action) || action[0] !== "doBounce") return false
+  const [, , owner, kind] = action
+  return lvDieSvg(LV.g!.bouncing!.idx + 1, owner === LV_NEUTRAL ? owner : LV_SEAT_COLOURS[owner], kind)
+}
+
+function boxHtml({ title, hint, note, items, cards }: LvActionBox): Markup {
   return html`<div class="lvtitle">${title}</div>${hint && html`<div class="tknote">${hint}</div>`}${note && html`<div class="tknote warn">${note}</div>`}<div
-    class="lvbtns">${items.map(([text, , style], i) => html`<button type="button" class="mbtn lvbtn ${style}" data-item="${i}">${text}</button>`)}</div>${
-      held.length > 0 &&
-      html`<div class="lvcardshead">${lvt("action_cards")}</div><div class="lvcards">${held}</div>`
-    }`
+    class="lvbtns">${items.map(([text, action, style], i) => html`<button type="button" class="mbtn lvbtn ${style}" data-item="${i}">${bouncedDie(action)}${text}</button>`)}</div>${lvCardsSection(cards)}`
 }
 
 let boxOnShow: LvActionBox | null = null
@@ -30,7 +43,7 @@ export function lvRefresh(): void {
   if (!g) return
   const view = lvView(g)
   const asked = personAsked()
-  const placing = asked?.what === "place"
+  const placing = mayPlace()
   const live = placing ? g.placeValues() : []
   const round =
     lvt("round_of", g.roundNo, LV_ROUNDS) + (g.isLastRound && !g.finished ? ` · ${lvt("last_round")}` : "")
