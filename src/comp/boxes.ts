@@ -76,13 +76,13 @@ const deva: Box = [
       ),
       piece(
         1,
-        "Poängtavla¦Score board¦Поле подсчёта очков",
+        "Poängtavla¦Score board¦Поле с дорожками очков",
         BOARDS,
         "Fem banor med 10 rutor¦Five tracks of 10 spaces¦Пять дорожек по 10 клеток",
       ),
       piece(
         1,
-        "Förlängning till poängtavlan¦Score board extension¦Продолжение поля очков",
+        "Förlängning till poängtavlan¦Score board extension¦Продолжение дорожек очков",
         BOARDS,
         "Ruta 11–15, för det långa spelet¦Spaces 11–15, for the long game¦Клетки 11–15, для длинной игры",
       ),
@@ -111,7 +111,7 @@ const deva: Box = [
       ),
       piece(
         12,
-        "Parasoller med gyllene pärla¦Umbrellas with a golden pearl¦Зонтики с золотой жемчужиной",
+        "Parasoller med guldpärla¦Umbrellas with a golden pearl¦Зонтики с золотой жемчужиной",
         UMBRELLAS,
         EACH_BEACH(3),
       ),
@@ -140,9 +140,14 @@ const deva: Box = [
       ...inColours(DEVA_SEATS, piece(5, "Poängmarkörer¦Score markers¦Фишки очков", TOKENS)),
       ...inColours(
         ["Ljusblå¦Pale blue¦Голубые", ORANGE],
-        piece(2, "Handduksmarker¦Towel tokens¦Жетоны полотенец", TOKENS),
+        piece(2, "Handdukslappar¦Towel tokens¦Заплатки", TOKENS),
       ),
-      guess(24, "Sanddollar¦Sand dollars¦Песчаные доллары", TOKENS),
+      piece(
+        6,
+        "Sanddollar¦Sand dollars¦Песчаные доллары",
+        TOKENS,
+        "1 till varje spelare och 1 till varje rad på marknaden¦1 for each player and 1 for each market row¦По 1 каждому игроку и каждому ряду рынка",
+      ),
     ],
   ],
   [EQUIPMENT, [BAG, RULES]],
@@ -269,6 +274,8 @@ const tk: Box = [
   ],
 ]
 
+const NT_TOKENS = "Marker¦Tokens¦Фишки"
+
 const nt: Box = [
   [
     CARDS,
@@ -282,11 +289,11 @@ const nt: Box = [
     ],
   ],
   [
-    TOKENS,
+    NT_TOKENS,
     [
       piece(
         55,
-        "Marker¦Tokens¦Фишки",
+        NT_TOKENS,
         undefined,
         "11 var för upp till fem spelare, 9 för sex, 7 för sju¦11 each for up to five players, 9 for six, 7 for seven¦По 11 на игрока; вшестером по 9, всемером по 7",
       ),
@@ -321,11 +328,7 @@ const rk: Box = [
 
 const LV_SEATS = [RED, BLUE, GREEN, YELLOW, PURPLE]
 const banknotes = (n: number, thousands: number) =>
-  piece(
-    n,
-    `Sedlar på ${thousands}\u00a0000\u00a0$¦$${thousands},000 notes¦Купюры по ${thousands}\u00a0000\u00a0$`,
-    NOTES,
-  )
+  piece(n, `Sedlar på $${thousands},000¦$${thousands},000 notes¦Купюры по $${thousands},000`, NOTES)
 
 const lv: Box = [
   [DICE, inColours([...LV_SEATS, WHITE], piece(8, DICE, DICE))],
@@ -348,9 +351,9 @@ const lv: Box = [
         10,
         "Bonuskort¦Bonus cards¦Бонусные карты",
         CARDS,
-        "Två av varje, 30\u00a0000–70\u00a0000\u00a0$¦Two each of $30,000–$70,000¦По две, 30\u00a0000–70\u00a0000\u00a0$",
+        "Två av varje: $30,000–$70,000¦Two each of $30,000–$70,000¦По две: $30,000–$70,000",
       ),
-      piece(10, "Händelsekort¦Action cards¦Карты действий", CARDS, "Alla olika¦All different¦Все разные"),
+      piece(10, "Aktionskort¦Action cards¦Карты действий", CARDS, "Alla olika¦All different¦Все разные"),
       piece(
         1,
         "Joker¦Joker¦Джокер",
