@@ -61,6 +61,22 @@ test("an animal is dressed, keeps its outfit, and the replay tells it", async ({
   expect((await outfits(page)).fox).toEqual({})
 })
 
+test("an app put aside keeps the dressing, as one replay for each sitting", async ({ page }) => {
+  const putAside = () => page.evaluate(() => dispatchEvent(new Event("pagehide")))
+  const lengths = async () =>
+    (await stored(page, "pn_replays")).map((one: { summary: { steps: number } }) => one.summary.steps)
+  await dress(page, "cat")
+  for (const key of ["crown", "sun-hat", "pirate-hat"]) await tap(page, key)
+  await putAside()
+  expect(await lengths()).toEqual([3])
+  await tap(page, "crown")
+  await page.locator("#wrHome").tap()
+  for (const key of ["cat", "sun-hat", "crown", "wizard-hat"]) await tap(page, key)
+  await page.reload()
+  expect(await lengths()).toEqual([3, 4])
+  expect(await outfits(page)).toEqual({ cat: { head: "wizard-hat" } })
+})
+
 test("damaged outfits count as none, and undo reaches sixty changes back", async ({ page }) => {
   await page.addInitScript(() => localStorage.setItem("pn_wr_outfits", '["crown"]'))
   await dress(page, "bear", { wr: { cat: "lost", side: "up" } })

@@ -2,7 +2,7 @@ import { pointOn } from "../cr/canvas.ts"
 import { $ } from "../kit/page.ts"
 import { own } from "../kit/records.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
-import { replaySave } from "../shell/replay.ts"
+import { replayReplace } from "../shell/replay.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
 import { animalOf, categoryOfItem, sideOf, wrCatOf, wrD } from "./data.ts"
@@ -23,7 +23,7 @@ export function wrBegin(key: string): void {
   WRS.animal = S.wr.animal = animalOf(key) ? key : (Object.keys(wrD().animals)[0] ?? "")
   saveSettings()
   WRS.outfit = wrClean(own(wrLoadAll(), WRS.animal))
-  Object.assign(WRS, { start: { ...WRS.outfit }, undo: [], steps: [], savedAt: 0, view: null })
+  Object.assign(WRS, { start: { ...WRS.outfit }, undo: [], steps: [], savedAt: 0, saved: null, view: null })
   WRS.cat = (wrCatOf(S.wr.cat) ?? wrD().categories[0])?.key ?? ""
   WRS.side = S.wr.side || "both"
   $("wrTitle2").textContent = animalName()
@@ -96,11 +96,15 @@ export function wrEntry(): ReplayEntry {
   }
 }
 
+/** Saves the open dressing's replay, in place of the one saved earlier in it. */
+export function keepReplay(): void {
+  if (!WRS.animal || WRS.steps.length < LEAST_STEPS || WRS.savedAt === WRS.steps.length) return
+  const entry = wrEntry()
+  if (replayReplace(WRS.saved, entry)) Object.assign(WRS, { saved: entry, savedAt: WRS.steps.length })
+}
+
 export function wrStop(): void {
   hideToast()
-  if (WRS.animal && WRS.steps.length >= LEAST_STEPS && WRS.savedAt !== WRS.steps.length) {
-    replaySave(wrEntry())
-    WRS.savedAt = WRS.steps.length
-  }
+  keepReplay()
   WRS.animal = ""
 }

@@ -1,5 +1,5 @@
 import { element, html } from "../kit/markup.ts"
-import { $, onClick } from "../kit/page.ts"
+import { $, onClick, onHidden } from "../kit/page.ts"
 import type { Room } from "../shell/activity.ts"
 import { openReplay } from "../shell/replay.ts"
 import { back, go, onResize } from "../shell/screens.ts"
@@ -8,7 +8,7 @@ import { SFX } from "../shell/sound.ts"
 import { onPress } from "../shell/widgets.ts"
 import { wrD } from "./data.ts"
 import { wrAnimalCanvas } from "./draw.ts"
-import { wrBegin, wrClear, wrEntry, wrOnBoard, wrStop, wrToggle, wrUndo } from "./dressing.ts"
+import { keepReplay, wrBegin, wrClear, wrEntry, wrOnBoard, wrStop, wrToggle, wrUndo } from "./dressing.ts"
 import { choose, pictureScale, wrRenderPanel } from "./panel.ts"
 import { wrReplayPlayer } from "./replay.ts"
 import markup from "./screens.html?raw"
@@ -57,6 +57,7 @@ export function wrWire(): void {
     choose(key)
   })
   $("wrBoard").addEventListener("pointerdown", wrOnBoard)
+  onHidden(keepReplay)
   onResize("wrhome", wrRenderHome)
   onResize("wrgame", () => {
     wrRenderPanel()

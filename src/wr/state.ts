@@ -1,6 +1,7 @@
 import { isRecord } from "../kit/records.ts"
 import { readStored, writeStored } from "../kit/stored.ts"
 import { Timers } from "../kit/timers.ts"
+import type { ReplayEntry } from "../shell/activity.ts"
 import { type Category, wrCatOf, wrSlotsOf } from "./data.ts"
 import type { Side } from "./defaults.ts"
 import type { StageView, Surface } from "./draw.ts"
@@ -18,8 +19,9 @@ export const WRS = {
   undo: [] as Outfit[],
   steps: [] as Step[],
   start: {} as Outfit,
-  /** The number of steps when its replay was last saved. */
+  /** The number of steps when its replay was last saved, and the entry that it became. */
   savedAt: 0,
+  saved: null as ReplayEntry | null,
   view: null as (Surface & StageView) | null,
   /** Hides the toast. */
   toast: new Timers(),

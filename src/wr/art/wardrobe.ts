@@ -1,6 +1,7 @@
 /**
  * Makes the wardrobe from its drawings. Each child of a drawing's <svg> is one animal or one thing, named by its
  * `data-` attributes. What stands within <both> is drawn a second time, mirrored about the stage's middle.
+ * A long name may be broken at its "|".
  *
  * Things are drawn on the stage, over the bear, the left one of a pair. Those whose anchor has a turn are drawn
  * upright around 0 0 instead.
@@ -15,7 +16,7 @@ import type { Anchor, Animal, Item, Name, Wardrobe, WrPrims } from "../data.ts"
 const CATEGORIES = [
   ["hats", "head", 110, false, "Hats", "Hattar", "Шляпы"],
   ["tops", "top", 50, false, "Tops", "Tröjor", "Одежда"],
-  ["trousers", "bottom", 40, false, "Bottoms", "Underdelar", "Штаны, юбки"],
+  ["trousers", "bottom", 40, false, "Bottoms", "Byxor, kjolar", "Штаны, юбки"],
   ["shoes", "shoe", 30, true, "Shoes", "Skor", "Обувь"],
   ["socks", "sock", 20, true, "Socks", "Strumpor", "Носки"],
   ["glasses", "glasses", 100, false, "Glasses", "Glasögon", "Очки"],
@@ -51,7 +52,8 @@ function groupsOf(file: string) {
   )
   return svgGroups(markup, { field: 1, wref: 1, tolerance: 0.4, outlined: true }).map(group => {
     const data = (key: string) => group.attributes[`data-${key}`]
-    const name: Name = { en: data("en"), sv: data("sv"), ru: data("ru") }
+    const named = (language: string) => data(language)?.replace("|", "\u00ad")
+    const name: Name = { en: named("en"), sv: named("sv"), ru: named("ru") }
     return { id: group.id, name, data, prims: group.prims as WrPrims }
   })
 }
