@@ -412,12 +412,18 @@ test("a scene ends by itself after ten minutes, and one that is left is asked ab
 
   const before = await stored(page)
   await page.locator("[data-do=edit]").tap()
+  const filmAndLeave = async () => {
+    await startFilming(page)
+    await tap(page, "xvvRec")
+    await expect(page.locator("#xvvKeep")).toBeVisible()
+    await tap(page, "xvvBack")
+  }
   await onPage(page, 1, "Film this scene over again")
-  await startFilming(page)
-  await tap(page, "xvvRec")
-  await expect(page.locator("#xvvKeep")).toBeVisible()
-  await tap(page, "xvvBack")
+  await filmAndLeave()
   await closeSheet(page, "it replaces scene 1")
+  await press(page, "Film scenes")
+  await filmAndLeave()
+  await press(page, "Throw it away")
   await press(page, "Play the book")
   await expect(page.locator("#xvgame")).toBeVisible()
   expect(await stored(page)).toEqual(before)

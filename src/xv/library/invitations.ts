@@ -20,14 +20,14 @@ import {
 /* The owner invites people to send books: family to the server ("w"), strangers into the Drive ("d"). */
 
 /** `uses` and `exp` limit only older invitations; `rev` is switched off. */
-export const INVITATION = { kind: "w", id: "", name: "", uses: 0, used: 0, exp: 0, rev: false }
+const INVITATION = { kind: "w", id: "", name: "", uses: 0, used: 0, exp: 0, rev: false }
 
 type Invitation = typeof INVITATION
 
 /** The kinds of invitation that this build can make. */
 export const xvdrDoors = () => shaped({ web: false, drive: false }, nativeJson("dropOwnerDoors"))
 
-export function invitationState({ rev, exp, uses, used }: Invitation): "rev" | "expired" | "full" | "active" {
+function invitationState({ rev, exp, uses, used }: Invitation): "rev" | "expired" | "full" | "active" {
   if (rev) return "rev"
   if (exp && exp < Date.now() / 1000) return "expired"
   return uses && used >= uses ? "full" : "active"

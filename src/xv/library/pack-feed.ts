@@ -46,7 +46,7 @@ const installedNotes = async (): Promise<FeedNotes> =>
   new Map((await listInstalled()).map(({ name, info }) => [name, info?.feed]))
 
 /** Two packs never share a name, whatever their ids. */
-export function bundleName(id: string, notes: FeedNotes): string {
+function bundleName(id: string, notes: FeedNotes): string {
   const slug = pkfSlug(id)
   return keptAs(notes, id) ?? (slug && !isAnothers(notes, slug, id) ? slug : spareName(slug || "pack", id))
 }

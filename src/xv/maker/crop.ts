@@ -85,6 +85,9 @@ export function xvmCropDraw(): void {
       pen.fillRect(x + across * w - HANDLE / 2, y + down * h - HANDLE / 2, HANDLE, HANDLE)
 }
 
+export const xvmCropUndoBtn = (crop: CropState): void =>
+  setControls({ xvmCropUndo: { text: `↶ ${xvt("crop.undo")}`, enabled: crop.hist.length > 0 } })
+
 export function xvmCropUi(crop: CropState): void {
   const { book, page } = crop
   setControls({
@@ -94,9 +97,9 @@ export function xvmCropUi(crop: CropState): void {
     xvmCropOutside: { text: xvt("crop.outside") },
     xvmCropSq: { text: `◻ ${xvt("crop.square")}` },
     xvmCropAll: { text: xvt("crop.all") },
-    xvmCropUndo: { text: `↶ ${xvt("crop.undo")}`, enabled: crop.hist.length > 0 },
     xvmCropOrig: { text: xvt("crop.orig"), shown: !!fileOf(book, pageOf(book, page)?.orig) },
   })
+  xvmCropUndoBtn(crop)
   const modes = (["black", "cut"] as const).map(mode => [mode, xvt(`crop.${mode}`)] as const)
   fillChips($("xvmCropMode"), modes, crop.mode, mode => {
     S.xv.make_cropmode = crop.mode = mode

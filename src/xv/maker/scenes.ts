@@ -96,14 +96,14 @@ export function keepLeftScene(book: Draft, track: string, coming: Promise<Scene 
 export function askAboutLeftScene(book: Draft, coming: Promise<Scene | null>, replace?: string): void {
   const track = xvmTrack(book)
   let keep = !replace
-  const answer = (label: string, kind: string, wish: boolean) =>
-    bigButton(xvt(label), kind, () => {
+  const answer = (label: string, wish: boolean) =>
+    bigButton(xvt(label), wish ? "start" : "no", () => {
       keep = wish
       xvCloseSheet()
     })
   const build = (body: HTMLElement) => {
     xvParagraph(body, replace ? xvt("vid.left.redo", { n: pageNumber(book, replace) }) : xvt("vid.left.new"))
-    xvButtonRow(body, answer("vid.keepredo", "start", true), answer("vid.left.drop", "no", false))
+    xvButtonRow(body, answer("vid.keepredo", true), answer("vid.left.drop", false))
   }
   xvOpenSheet(xvt("vid.left"), build, () => keep && keepLeftScene(book, track, coming, replace))
 }

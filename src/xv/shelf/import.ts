@@ -26,7 +26,7 @@ export const XV_MIME: Record<string, string> = {
   webm: "video/webm",
 }
 
-export const mediaTypeOf = (path: string): string =>
+const mediaTypeOf = (path: string): string =>
   own(XV_MIME, path.slice(path.lastIndexOf(".") + 1).toLowerCase()) ?? "application/octet-stream"
 
 export interface ImportOptions {
