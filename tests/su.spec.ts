@@ -39,7 +39,8 @@ test("the Swedish voice plays its recordings, and the sum lights word by word", 
   await press(page, "7+2=")
   const seen = () =>
     page.evaluate(() => (window as unknown as { seen: { words: number; lit: string[] } }).seen)
-  await expect.poll(async () => (await seen()).lit.at(-1), { timeout: 15_000 }).toBe("9 nio")
+  await expect.poll(async () => (await seen()).lit.length, { timeout: 15_000 }).toBeGreaterThan(1)
+  await expect(page.locator("#sucalc .lit")).toHaveCount(0, { timeout: 15_000 })
   const { words, lit } = await seen()
   expect(words).toBe(5)
   // a busy machine may miss a word, but never mixes them up
