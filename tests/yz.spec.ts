@@ -1,4 +1,4 @@
-import { expect, expectFits, fastClock, openHub, type Page, test } from "./page.ts"
+import { expect, expectFits, fastClock, openHub, type Page, SIZES, test, turn } from "./page.ts"
 
 /** Every die shows six. */
 async function start(page: Page, yz: Record<string, unknown>): Promise<void> {
@@ -29,6 +29,18 @@ test("one player fills the card from the top, and steps through the replay", asy
   await expect(page.locator("#rBoard .fresh")).toContainText("Ones")
   await expect(page.locator("#rBoard").getByRole("img", { name: "6" })).toHaveCount(5)
 })
+
+for (const variant of ["standard", "maxi", "american"])
+  test(`the ${variant} card's lines are high enough for a finger on a crowded phone`, async ({ page }) => {
+    await start(page, { variant, n: 6, saveMode: true })
+    for (const size of [SIZES.phone, SIZES["phone sideways"]]) {
+      await turn(page, size)
+      const heights = await page
+        .locator("button.yzline")
+        .evaluateAll(all => all.map(one => one.getBoundingClientRect().height))
+      expect(Math.min(...heights)).toBeGreaterThanOrEqual(44)
+    }
+  })
 
 test("six share Maxi's card and bank rolls; a game that is left stays as a replay", async ({ page }) => {
   await start(page, { variant: "maxi", n: 6, saveMode: true, names: ["<b>", "", "", "", "", ""] })

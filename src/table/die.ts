@@ -19,7 +19,7 @@ export interface DieLook {
 }
 
 /** The pips of each face, as places of a grid of three by three. */
-const PIPS = [[], [4], [0, 8], [0, 4, 8], [0, 2, 6, 8], [0, 2, 4, 6, 8], [0, 2, 3, 5, 6, 8]]
+export const PIPS = [[], [4], [0, 8], [0, 4, 8], [0, 2, 6, 8], [0, 2, 4, 6, 8], [0, 2, 3, 5, 6, 8]]
 
 function faceOf(value: number, ink: string, written = false): Markup | Markup[] {
   if (value && !written && PIPS[value])

@@ -53,6 +53,7 @@ export function yzRenderCard(box: Element, game: YzGame, p: number, { live, fres
     ? sumHtml("bonus got", yzt("yz_bonus_ok"), card.bonus.score)
     : sumHtml("bonus", yzt("yz_need", { n: Math.max(0, yzBonusRule(game.variant).threshold - upper) }))
   box.classList.toggle("maxi", game.rules.maxi)
+  box.classList.toggle("standard", !game.rules.maxi && !game.rules.american)
   redraw(box, [
     html`<div class="yzupper">${YZ_UPPER.map(line)}${sumHtml("sum", yzt("yz_upper"), upper)}${bonus}</div>`,
     html`<div class="yzlower">${yzLowerOf(game.variant).map(line)}${sumHtml("total", yzt("yz_total"), game.total(p))}</div>`,
