@@ -1,6 +1,10 @@
 import type { Room } from "../shell/activity.ts"
-import { compRenderHub, compRenderView } from "./screen.ts"
+import { compRenderHub, compRenderView, compWire } from "./screen.ts"
 import markup from "./screens.html?raw"
 import "./style.css"
 
-export const room: Room = { markup, screens: { comphub: compRenderHub, compview: compRenderView } }
+export const room: Room = {
+  markup,
+  wire: compWire,
+  screens: { comphub: compRenderHub, compview: compRenderView },
+}

@@ -1,8 +1,9 @@
-import { append, draw, element, html, type Markup } from "../kit/markup.ts"
-import { $ } from "../kit/page.ts"
+import { append, draw, html, type Markup } from "../kit/markup.ts"
+import { $, onClick } from "../kit/page.ts"
 import { go } from "../shell/screens.ts"
+import { SFX } from "../shell/sound.ts"
 import { lookup } from "../shell/texts.ts"
-import { chipRow, onPress } from "../shell/widgets.ts"
+import { chipRow } from "../shell/widgets.ts"
 import { compData } from "./data.ts"
 import { type CompRow, type CompSection, countOf, groupsOf, rowsOf, tagsOf } from "./list.ts"
 import { compT } from "./texts.ts"
@@ -34,19 +35,22 @@ export const COMP_GAMES = [
 
 export function compRenderHub(): void {
   $("compHubTitle").textContent = compT("title")
-  draw($("compHubList"), html`<p class="cgsub">${compT("pick")}</p>`)
-  for (const { id, title } of COMP_GAMES) {
+  const buttons = COMP_GAMES.map(({ id, title }) => {
     const list = compData(id)
-    const button = element(
-      html`<button type="button" class="bigbtn"${!list && html` disabled`}>${title()}${list && html`   <span>(${countOf(rowsOf(list))})</span>`}</button>`,
-    )
-    onPress(button, () => {
-      COMP.gid = id
-      go("compview")
-      $("compBody").scrollTop = 0
-    })
-    $("compHubList").append(button)
-  }
+    return html`<button type="button" class="bigbtn" data-game="${id}"${!list && html` disabled`}>${title()}${list && html`   <span>(${countOf(rowsOf(list))})</span>`}</button>`
+  })
+  draw($("compHubList"), html`<p class="cgsub">${compT("pick")}</p>${buttons}`)
+}
+
+export function compWire(): void {
+  onClick("compHubList", ({ target }) => {
+    const gid = (target as Element).closest<HTMLElement>("button:enabled")?.dataset.game
+    if (!gid) return
+    SFX.click()
+    COMP.gid = gid
+    go("compview")
+    $("compBody").scrollTop = 0
+  })
 }
 
 const rowHtml = ({ n, name, note, guess }: CompRow): Markup =>
