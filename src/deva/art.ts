@@ -1,4 +1,5 @@
 import { type Markup, svg } from "../kit/markup.ts"
+import { tenth } from "../kit/numbers.ts"
 import type { Pattern, Tile } from "./tables.ts"
 
 export const MPAT_FILL = {
@@ -15,8 +16,6 @@ export const MPAT_INK = {
   fish: "#ffc2d6",
   yellow: "#f3cf12",
 }
-
-export const tenth = (value: number): number => Math.round(value * 10) / 10
 
 /** `more` holds further attributes. */
 export const box = (

@@ -18,6 +18,7 @@ import {
   RED,
   type Section,
   spaceSvg,
+  TYPE,
   words,
 } from "./pieces.ts"
 import type { MPlayer, MTile } from "./player.ts"
@@ -31,7 +32,7 @@ const HEAD = 34
 const STRIP = 10
 
 /** The picked tile as it would lie, the points of each top where it may, and the chosen one. */
-export interface PickMarks {
+interface PickMarks {
   cells: Tile
   spots: ReadonlyMap<number, number>
   top: number | null
@@ -46,10 +47,10 @@ function header(player: MPlayer): Markup {
   const next = (width: number) => (right -= width) + width / 2
   const pearls = (count: number, golden: boolean) =>
     Array.from({ length: count }, () => pearl(next(10), y, golden))
-  return svg`${mDot(22, y, 8, player)}<text x="36" y="${y + 5.5}" font-size="15" fill="${LIGHT}">${player.name}<tspan
+  return svg`${mDot(22, y, 8, player)}<text x="36" y="${y + 5.5}" font-size="${TYPE}" fill="${LIGHT}">${player.name}<tspan
     dx="9" font-size="18" fill="${HIGHLIGHT}">${player.score}</tspan></text>
     ${player.towelTokens.map(token => mPattern(next(15) - 6, y - 6, 12, 12, token))}
-    ${pearls(player.pearls.g, true)}${pearls(player.pearls.p, false)}${mCoin(next(30), y, 11, player.dollars)}
+    ${pearls(player.pearls.g, true)}${pearls(player.pearls.p, false)}${mCoin(next(30), y, 12, player.dollars)}
     ${player.penalties > 0 && mBadge(next(25), y, -player.penalties, RED)}
     ${player.crabPoints < 0 && mBadge(next(25), y, player.crabPoints, CRAB)}`
 }
@@ -63,7 +64,7 @@ function ground(maxOut: number, yOf: (row: number) => number): Markup {
     <path d="M${LEFT} ${bottom}${`q${MCW / 2} -14 ${MCW} 0`.repeat(M_COLS + 1)}v${STRIP}H${LEFT}z" fill="#2f6b33"/>
     ${M_ROW_VALUE.map((value, row) => [
       box(LEFT, yOf(row), WIDTH, MCH, 0, SAND[value - 1]),
-      words(LEFT + WIDTH + 10, yOf(row + 0.5), value, 14),
+      words(LEFT + WIDTH + 10, yOf(row + 0.5), value, TYPE),
     ])}${box(LEFT, top - STRIP, MCW, yOf(M_ROWS) - top + STRIP, 0, "#7b5a3d")}
     <path d="${columns}${[3, 4].map(row => `M${xOf(1)} ${yOf(row)}H${LEFT + WIDTH}`)}" ${edge("#7b5a3d40")}/>
     <path d="M${LEFT} ${yOf(0)}h${WIDTH}M${LEFT} ${yOf(M_ROWS)}h${WIDTH}" ${edge(RED, 2, true)}/>`
@@ -90,7 +91,7 @@ function pickSvg({ cells, spots, top }: PickMarks, x: number, yOf: (row: number)
     const y = yOf(at + 1.5)
     return svg`<g data-act="spot" data-at="${at}">${box(x - MCW, y - MCH / 2, 3 * MCW, MCH, 0, "transparent")}
       ${disc(x + MCW / 2, y, 11.5, points === best ? FITS : "#2f8a55", at === top ? edge(HIGHLIGHT, 3.5) : edge("#fff", 1.2))}
-      ${words(x + MCW / 2, y, points, 14, points === best ? "#0c2f19" : "#fff")}</g>`
+      ${words(x + MCW / 2, y, points, TYPE, points === best ? "#0c2f19" : "#fff")}</g>`
   })}`
 }
 

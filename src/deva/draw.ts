@@ -1,7 +1,20 @@
 import { type Markup, svg } from "../kit/markup.ts"
 import { box, edge, mPattern, mTile } from "./art.ts"
 import { mBeachSvg } from "./beach.ts"
-import { FITS, HIGHLIGHT, INK, LIGHT, MW, mCoin, mDot, panel, RED, type Section, words } from "./pieces.ts"
+import {
+  FITS,
+  HIGHLIGHT,
+  INK,
+  LIGHT,
+  MW,
+  mCoin,
+  mDot,
+  panel,
+  RED,
+  type Section,
+  TYPE,
+  words,
+} from "./pieces.ts"
 import { withTokens } from "./placement.ts"
 import type { DevaGame } from "./rules.ts"
 import { mTokenList, type Picking, personToPlay, pickedTile } from "./state.ts"
@@ -17,23 +30,23 @@ import {
 } from "./tables.ts"
 import { mt } from "./texts.ts"
 
-const heading = (text: string, y = 19) => words(14, y, text, 15, LIGHT, "start")
+const heading = (text: string, y = 19) => words(14, y, text, TYPE, LIGHT, "start")
 
 function offerSvg(game: DevaGame, picking: Picking, row: number, position: number, y: number): Markup {
   const x = 128 + 92 * position
   const tile = game.market[row][position]
   const cost = M_MARKET_COST[position]
   const price = cost
-    ? Array.from({ length: cost }, (_, i) => mCoin(x + 18 + 14 * (i - (cost - 1) / 2), y + 85, 5.5))
-    : words(x + 18, y + 84, mt("free"), 12)
-  if (!tile) return svg`<g>${box(x, y + 2, 36, 72, 3, "none", edge("#ffffff70", 1, true))}${price}</g>`
+    ? Array.from({ length: cost }, (_, i) => mCoin(x + 18 + 15 * (i - (cost - 1) / 2), y + 84.5, 6.5))
+    : words(x + 18, y + 82.5, mt("free"), 14)
+  if (!tile) return svg`<g>${box(x, y + 1, 36, 72, 3, "none", edge("#ffffff70", 1, true))}${price}</g>`
   const choosing = personToPlay(game) && !picking.spare
   const fits = picking.fit.has(mKey(row, position))
   const picked = picking.sel?.[0] === row && picking.sel[1] === position
   return svg`<g data-act="mt" data-row="${row}" data-at="${position}" class="${fits && "fits"}">
-    ${box(x - 22, y, 80, 92, 8, picked ? "#ffffff28" : "transparent", picked && edge("#fff", 2.5))}${mTile(x, y + 2, 36, 24, tile)}
-    ${choosing && cost > game.current.dollars && box(x, y + 2, 36, 72, 3, "#0b2530a8")}
-    ${fits && box(x - 6, y + 75, 48, 4, 2, FITS)}${price}</g>`
+    ${box(x - 22, y, 80, 92, 8, picked ? "#ffffff28" : "transparent", picked && edge("#fff", 2.5))}${mTile(x, y + 1, 36, 24, tile)}
+    ${choosing && cost > game.current.dollars && box(x, y + 1, 36, 72, 3, "#0b253088")}
+    ${fits && box(x - 6, y + 73, 48, 4, 2, FITS)}${price}</g>`
 }
 
 export function mMarketSvg(game: DevaGame, picking: Picking): Section {
@@ -51,7 +64,7 @@ export function mMarketSvg(game: DevaGame, picking: Picking): Section {
       ${dollars > 1 && mCoin(58, y + 51, 22)}${mCoin(54, y + 46, 22, dollars)}</g>
       ${M_MARKET_COST.map((_, position) => offerSvg(game, picking, row, position, y))}</g>`
   })
-  const size = Math.min(13, Math.floor(5400 / facts.length) / 10)
+  const size = Math.min(TYPE, Math.floor(5400 / facts.length) / 10)
   const markup = svg`${panel(222)}${heading(mt("market"), 16)}${words(MW - 14, 16, facts, size, game.endTriggered ? HIGHLIGHT : LIGHT, "end")}${rows}`
   return { height: 222, markup }
 }
@@ -75,7 +88,7 @@ export function mSelPanelSvg(game: DevaGame, tile: Tile, picking: Picking): Sect
     ]
   })
   const markup = svg`${panel(132)}${heading(mt("selected_tile"), 16)}${mTile(48, 28, 64, 32, withTokens(tile, tokens), 1.6)}
-    ${cells}${words(200, 52, `${mt("tokens")}:`, 14, LIGHT, "start")}${held}`
+    ${cells}${words(200, 52, `${mt("tokens")}:`, TYPE, LIGHT, "start")}${held}`
   return { height: 132, markup }
 }
 
@@ -96,7 +109,7 @@ function trackSvg(game: DevaGame, pattern: Pattern, y: number, unit: number): Ma
         i < M_TRACK_BASE_LEN ? "#f7e8c8" : "#d5e6e0",
         i + 1 === frame?.space && edge("#f2b01e", 3),
       ),
-      words(xOf(i + 1) + side / 2, y + 15, points, unit > 25 ? 14 : 12, i + 1 === trackLen ? RED : INK),
+      words(xOf(i + 1) + side / 2, y + 15, points, unit > 25 ? TYPE : 13.5, i + 1 === trackLen ? RED : INK),
     ])
   const framed =
     frame &&
@@ -137,7 +150,7 @@ export function mTableSvg(game: DevaGame, picking: Picking, wide = false): Marku
   ]
   const own = mBeachSvg(game, game.players[picking.focus], marks)
   const others = [
-    { height: 28, markup: words(14, 15, mt("others"), 15, INK, "start") },
+    { height: 28, markup: words(14, 15, mt("others"), TYPE, INK, "start") },
     ...game.players.filter(player => player.seat !== picking.focus).map(player => mBeachSvg(game, player)),
   ]
   const board = mBoardSvg(game)

@@ -1,5 +1,6 @@
 import { type Markup, svg } from "../kit/markup.ts"
-import { box, edge, MPAT_FILL, tenth } from "./art.ts"
+import { tenth } from "../kit/numbers.ts"
+import { box, edge, MPAT_FILL } from "./art.ts"
 import type { MPlayer } from "./player.ts"
 import { isCrab, M_BONUS_TRACKS } from "./tables.ts"
 
@@ -16,9 +17,12 @@ export const MPLAYER: Record<string, [string, string]> = {
   plum: ["#9a3d8c", "#5c1f53"],
 }
 
+/** The size of lettering that comes out at 14 px on a small phone. */
+export const TYPE = 15.5
+
 export const LIGHT = "#f1f5f4"
 export const INK = "#3e2723"
-export const PANEL = "#1d566b"
+const PANEL = "#1d566b"
 export const HIGHLIGHT = "#ffe28a"
 export const FITS = "#39c46a"
 export const RED = "#d8322b"
@@ -56,7 +60,7 @@ export const mCoin = (x: number, y: number, r: number, text: string | number = "
   }`
 
 export const mBadge = (x: number, y: number, text: string | number, fill: string): Markup =>
-  svg`${box(x - 11, y - 8, 22, 16, 5, fill, edge("#fff"))}${words(x, y, text, 12, "#fff")}`
+  svg`${box(x - 11, y - 8, 22, 16, 5, fill, edge("#fff"))}${words(x, y, text, String(text).length > 2 ? 12 : TYPE, "#fff")}`
 
 export const mOcto = (x: number, y: number, r: number, fill: string, corners = 8): Markup =>
   svg`<polygon points="${Array.from({ length: corners }, (_, k) => {

@@ -61,7 +61,7 @@ export class MTile {
   }
 }
 
-export type PlayerRecord = ReturnType<MPlayer["toJSON"]>
+type PlayerRecord = ReturnType<MPlayer["toJSON"]>
 
 export class MPlayer {
   colour: string

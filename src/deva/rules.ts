@@ -31,16 +31,16 @@ export type PlaceMove = [
   tokens: Tokens,
   bonus: Pattern | null,
 ]
-export type SpareMove = [kind: "spare", row: number, position: number]
+type SpareMove = [kind: "spare", row: number, position: number]
 export type Move = PlaceMove | SpareMove | [kind: "dollars", row: number]
 
 export type LogEntry = [key: string, args: (string | number)[]]
 
-export type LastMove =
+type LastMove =
   | { kind: "dollars"; player: number; row: number }
   | { kind: "place" | "spare"; player: number; col: number; moves: MarkerMove[]; gained: number }
 
-export interface DevaSeat {
+interface DevaSeat {
   name: string
   kind: string
   skill?: string
@@ -168,13 +168,16 @@ export class DevaGame {
     )
   }
 
+  private _tokenOptions(player: MPlayer, tile: Tile, top: number): Tokens[] {
+    return player.towelTokens.length ? tokenOptions(player, tile, top) : [[]]
+  }
+
   placeMoves(player = this.current, useTokens = true): PlaceMove[] {
     const moves: PlaceMove[] = []
-    const patches = useTokens && player.towelTokens.length > 0
     for (const [row, position, tile] of this.offers()) {
       if (M_MARKET_COST[position] > player.dollars) continue
       for (let top = -this.maxOut; top <= 4 + this.maxOut; top++)
-        for (const tokens of patches ? tokenOptions(player, tile, top) : [[]]) {
+        for (const tokens of useTokens ? this._tokenOptions(player, tile, top) : [[]]) {
           const outcome = this.placementOutcome(player, tile, top, tokens)
           if (outcome)
             for (const bonus of outcome.bonusChoices ?? [null])

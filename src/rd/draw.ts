@@ -29,7 +29,7 @@ const panel = ({ x, y, w, h }: Box, corner: number, fill: string, rim: string, w
     stroke-width="${width}" stroke-dasharray="${dashes || "none"}"/>`
 
 const words = ({ x, y }: Box, text: string | number, size: number, fill: string) =>
-  svg`<text x="${x + 11}" y="${y + 6 + size}" font-size="${size}" font-weight="900" fill="${fill}">${text}</text>`
+  svg`<text x="${x + 11}" y="${y + 4 + size}" font-size="${size}" font-weight="900" fill="${fill}">${text}</text>`
 
 const ornament = (drawing: string, x: number, y: number, size: number) =>
   svg`<svg x="${x}" y="${y}" width="${size}" height="${size}">${ownMarkup(drawing)}</svg>`
@@ -94,7 +94,7 @@ export function rdSvg(game: RdGame, across: number, down: number, marks: RdMarks
     <rect width="${width}" height="${height}" rx="22" fill="#2a86bf"/>
     ${reef > 24 && [3, width - reef - 3].map(x => ornament(coral, x, height - reef - 8, reef))}
     ${panel(inset(beach, 2), 16, "#ffe9b3", "#e8c47c", 3)}${words(beach, t("rd_zone_beach"), 14, "#9a6420")}
-    ${ornament(shell, beach.x + beach.w - 0.26 * cell - 6, beach.y + 5, 0.26 * cell)}
+    ${ornament(shell, beach.x + beach.w - 28, beach.y + 4, 18)}
     ${panel(inset(pool, 2), 16, "#17547f", "#6dbbe8", 3)}
     ${words({ ...pool, x: pool.x + 0.6 * cell }, t("rd_zone_start"), 14, "#cdeaff")}
     ${spaces.map((space, i) => [

@@ -7,7 +7,7 @@ export interface Box {
   h: number
 }
 
-export interface RdSpace extends Box {
+interface RdSpace extends Box {
   /** 1 in a row that runs to the right, else -1. */
   dir: number
   row: number

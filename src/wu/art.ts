@@ -1,9 +1,8 @@
 import { type Markup, svg } from "../kit/markup.ts"
+import { tenth } from "../kit/numbers.ts"
 import { WU_FILL, WU_RIM, WU_WORMS, type WuFace } from "./pieces.ts"
 
 export const INK = "#3e2723"
-
-export const tenth = (value: number): number => Math.round(value * 10) / 10
 
 export const wuRr = (
   x: number,
@@ -22,14 +21,30 @@ export const wuRr = (
 const placed = (x: number, y: number, size: number, drawing: Markup) =>
   svg`<g transform="translate(${tenth(x)} ${tenth(y)}) scale(${tenth(size) / 100})">${drawing}</g>`
 
+/** An arc of the ellipse in that box. Angles are degrees, anticlockwise from three o'clock. */
+export function wuArc(
+  [left, top, right, bottom]: readonly number[],
+  start: number,
+  extent: number,
+  colour = INK,
+  width = 7,
+): Markup {
+  const [rx, ry] = [(right - left) / 2, (bottom - top) / 2]
+  const points = Array.from({ length: 13 }, (_, i) => {
+    const angle = ((start + (i * extent) / 12) * Math.PI) / 180
+    return `${tenth(left + rx + rx * Math.cos(angle))},${tenth(top + ry - ry * Math.sin(angle))}`
+  })
+  return svg`<polyline points="${points.join(" ")}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round"/>`
+}
+
 const EYE = svg`<circle cx="-34" cy="-15" r="15" fill="#fff" stroke="none"/>
   <circle cx="-30" cy="-14" r="8.5" fill="${INK}" stroke="none"/><circle cx="-27" cy="-18" r="3" fill="#fff" stroke="none"/>`
 
 const FACES: Record<WuFace, Markup> = {
-  happy: svg`${EYE}<path d="M-50 16Q-32 38-12 18"/>`,
-  grumpy: svg`${EYE}<path d="M-54-38L-18-25M-48 29Q-32 14-16 25"/>`,
-  sleepy: svg`<path d="M-50-18Q-34 0-18-18M-43-10l-5 9M-29-9l1 9M-42 25Q-30 30-19 23"/>`,
-  moustache: svg`${EYE}<path d="M-42 31Q-32 38-22 31" stroke-width="5"/>
+  happy: svg`${EYE}${wuArc([-52, -6, -10, 29], 200, 140)}`,
+  grumpy: svg`${EYE}<path d="M-54-38L-18-25"/>${wuArc([-50, 19, -15, 44], 20, 140)}`,
+  sleepy: svg`${wuArc([-51, -36, -17, -9], 200, 140)}<path d="M-43-10l-5 9M-29-9l1 9M-42 25Q-30 30-19 23"/>`,
+  moustache: svg`${EYE}${wuArc([-43, 22, -21, 35], 200, 140, INK, 5)}
     <path d="M-30 9Q-42 2-48 12Q-54 18-60 10Q-54 30-30 17Q-8 29-3 9Q-8 17-13 11Q-19 2-30 9Z" fill="${INK}" stroke-width="2"/>`,
 }
 

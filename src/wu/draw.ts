@@ -1,6 +1,6 @@
 import { type Markup, svg } from "../kit/markup.ts"
-import { clamp } from "../kit/numbers.ts"
-import { INK, TOKEN_ART, tenth, wormHead, wuRr } from "./art.ts"
+import { clamp, tenth } from "../kit/numbers.ts"
+import { INK, TOKEN_ART, wormHead, wuRr } from "./art.ts"
 import { WU_FILL, WU_HEAD_CM, WU_KEYS, WU_RIM, WU_STEP, WU_TOKENS, WU_WORMS, type WuToken } from "./pieces.ts"
 import type { WuGame } from "./rules.ts"
 import { wut } from "./texts.ts"
@@ -20,16 +20,17 @@ export interface WuMarks {
 }
 
 /** The garden's measures. A large board is a small one enlarged, so that its lettering grows with it. */
-export function gardenOf(game: WuGame, width: number, height: number) {
+function gardenOf(game: WuGame, width: number, height: number) {
   const zoom = Math.min(Math.max(1, Math.min(width / 440, height / 400)), height / (96 + 46 * game.n))
   const [w, h] = [width / zoom, height / zoom]
   const scale = (w - MOUTH - 10) / (WU_HEAD_CM + game.goalCm())
-  const top = Math.round(clamp(h * 0.17, scale < NARROW ? 78 : 64, 80))
+  const top = Math.round(clamp(h * 0.17, scale < NARROW ? 80 : 64, 80))
   const lane = (h - top - RULER) / game.n
   const tunnel = clamp(Math.min(lane * 0.5, scale * 5.4), 24, 38)
   /** Where the nose of a worm that has dug that far is. */
   const at = (cm: number) => tenth(MOUTH + (WU_HEAD_CM + cm) * scale)
-  return { w, h, scale, top, lane, tunnel, at }
+  const type = tenth(clamp(14 / zoom, 11, 14))
+  return { w, h, type, scale, top, lane, tunnel, at }
 }
 
 type Garden = ReturnType<typeof gardenOf>
@@ -39,12 +40,21 @@ const words = (x: number, y: number, text: string | number, size: number, fill: 
 
 const centimetres = (cm: number) => `${cm} ${wut("cm")}`
 
-function surface(game: WuGame, { w, scale, top, at }: Garden): Markup {
-  const sign = (key: string, cm: number, aside = 0) => {
+/** The landmarks' names. Each stands over its place, unless the one to its right needs the room. */
+function signs(game: WuGame, { w, scale, type, at }: Garden): Markup[] {
+  const places = { compost: game.tunnel_cm, straw_patch: game.straw_cm, flower_bed: game.daisy_cm }
+  let free = (game.variant ? at(game.goalCm()) : w) - 7
+  return Object.entries(places).flatMap(([key, cm]) => {
     const lines = [...(scale < NARROW ? wut(key).split(" ") : [wut(key)]), centimetres(cm)]
-    const x = Math.min(at(cm) - aside, w - 7 - 3.2 * Math.max(...lines.map(line => line.length)))
-    return lines.map((line, i) => words(x, 14 + 11.5 * i, line, 11, INK))
-  }
+    const half = 0.29 * type * Math.max(...lines.map(line => line.length))
+    const x = Math.min(at(cm), free - half)
+    free = x - half - 8
+    return lines.map((line, i) => words(x, 2 + type * (i + 1), line, type, INK))
+  })
+}
+
+function surface(game: WuGame, garden: Garden): Markup {
+  const { w, top, at } = garden
   const bed = (token: WuToken) => {
     const x = at(game[`${token}_cm`])
     return svg`<path d="M${x} ${top}v-20m-16 4q2 10 16 16q14-6 16-16" fill="none" stroke="#3f8f2e" stroke-width="2"/>${[
@@ -57,7 +67,7 @@ function surface(game: WuGame, { w, scale, top, at }: Garden): Markup {
     <path d="M-16-10l5-3M-4-21l5 1M6-9l5 2" stroke="#f2b01e" stroke-width="3.5" stroke-linecap="round"/>
     <path d="M-6-7l3-3M9-18l3 2" stroke="#7ccb5b" stroke-width="3.5" stroke-linecap="round"/></g>
     ${game.variant && svg`<path d="M${at(game.goalCm())} 0V${top}" stroke="#a5dd8a" stroke-width="3"/>`}
-    ${sign("flower_bed", game.daisy_cm)}${sign("straw_patch", game.straw_cm, 10)}${sign("compost", game.tunnel_cm)}`
+    ${signs(game, garden)}`
 }
 
 function wormSvg(
@@ -80,10 +90,7 @@ function wormSvg(
       wuRr(x + 0.7, mid - height / 2, length - 1.4, height, 0.35 * height, inner, outer, 1)
     if (kind === WU_STEP) return body(rim, fill)
     if (WU_KEYS.includes(kind))
-      return [
-        body(WU_FILL[kind], WU_RIM[kind]),
-        length >= 15 && words(x + length / 2, mid + 4.5, cm, 13, INK),
-      ]
+      return [body(WU_FILL[kind], WU_RIM[kind]), length >= 15 && words(x + length / 2, mid + 5, cm, 14, INK)]
     return [body(fill, rim), TOKEN_ART[kind as WuToken](x + length / 2, mid, 0.42 * Math.min(height, length))]
   })
   return svg`${wormHead(worm, nose, mid, 0.92 * tunnel)}${parts}`
@@ -118,17 +125,17 @@ function laneSvg(game: WuGame, garden: Garden, worm: number, { pick, anim }: WuM
     ${WU_TOKENS.map(token => slotSvg(game, garden, token, worm, mid))}
     ${wormSvg(game, garden, worm, mid, anim?.lane === worm ? anim.left : 0)}
     ${wuRr(0, top, 48, lane + 0.5, 0, onTurn ? "#478a39" : DARK_GREEN)}${wormHead(worm, 25 + 0.575 * head, plate - 8, head)}
-    ${words(24, plate + head / 2 + 7, centimetres(game.dug[worm]), 13, YELLOW)}
+    ${words(24, plate + head / 2 + 7, centimetres(game.dug[worm]), 14, YELLOW)}
     ${onTurn && wuRr(1.5, top + 1.5, w - 3, lane - 3, 6, "none", YELLOW, 2.5)}</g>`
 }
 
-function ruler(goal: number, { w, h, scale, at }: Garden): Markup {
+function ruler(goal: number, { w, h, scale, type, at }: Garden): Markup {
   const all = Array.from({ length: goal + 1 }, (_, cm) => cm)
   const fifths = all.filter(cm => cm % 5 === 0)
   const ticks = (marks: number[], length: number, colour: string) =>
     svg`<path d="${marks.map(cm => `M${at(cm)} ${tenth(h - RULER + 1)}v${length}`).join("")}" stroke="${colour}"/>`
-  return svg`${wuRr(0, h - RULER, w, RULER, 0, DARK_GREEN)}${ticks(all, 3, "#9cc78f")}${ticks(fifths, 6, "#fff")}${
-    scale > 4.5 && fifths.map(cm => words(at(cm), h - 3, cm, 10, "#e1f5d9"))
+  return svg`${wuRr(0, h - RULER, w, RULER, 0, DARK_GREEN)}${ticks(all, 3, "#9cc78f")}${ticks(fifths, 5, "#fff")}${
+    scale > 4.5 && fifths.map(cm => words(at(cm), h - 3, cm, type, "#e1f5d9"))
   }`
 }
 

@@ -29,7 +29,7 @@ export type WuSettings = typeof WU_DEFAULTS
 /** A number, or a seat, a worm, a colour or a list of worms, which the screens put into words. */
 export type WuLogArg = number | { k: "p" | "w"; v: number } | { k: "c"; v: string } | { k: "wl"; v: number[] }
 export type WuLogEntry = [key: string, args: WuLogArg[]]
-export type WuResult = "won" | "lost" | "missed" | null
+type WuResult = "won" | "lost" | "missed" | null
 
 const times = <T>(n: number, value: T): T[] => Array.from({ length: n }, () => structuredClone(value))
 

@@ -1,4 +1,5 @@
-import { draw, html, type Markup, svg } from "../kit/markup.ts"
+import gameDie from "drawing:game-die"
+import { draw, html, type Markup, ownMarkup, svg } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
 import { dieSvg } from "../table/die.ts"
@@ -63,7 +64,10 @@ export function wuRefresh(): void {
   $("wuTurn").textContent = game.finished ? winnersText(game) : turn
   $("wuHint").textContent = hint(game)
   redraw($("wuDie"), die(game.rolled ?? WU.lastRoll))
-  $("wuRoll").textContent = wut(game.finished ? "play_again" : "wu_roll")
+  redraw(
+    $("wuRoll"),
+    game.finished ? html`${wut("play_again")}` : html`${ownMarkup(gameDie)} ${wut("wu_roll")}`,
+  )
   $<HTMLButtonElement>("wuRoll").disabled = !game.finished && !mayRoll()
   for (const token of WU_TOKENS) drawTokenButton(game, token)
   $<HTMLButtonElement>("wuUndo").disabled = !WU.undo.length || WU.busy
