@@ -64,7 +64,7 @@ function hallOfFame(games: NtRecord[]): Markup | false {
     .slice(0, HALL_PLACES)
     .map(
       ({ name, total, diff, players, rounds, ts }, i) =>
-        html`<tr><td>${i + 1}</td><td><span>${name}</span></td><td><b class="named">${total}</b></td><td>${levelName(diff)} <span>${ntt("stats_setup", { p: players, r: rounds })}</span></td><td>${ts}</td></tr>`,
+        html`<tr><td>${i + 1}</td><td><span>${name}</span></td><td><b class="named">${total}</b></td><td>${levelName(diff)} <span>${ntt("stats_setup", { p: players, r: rounds })}</span></td><td><span>${ts.slice(0, 10)}</span>${ts.slice(10)}</td></tr>`,
     )
   const heads = [
     "#",
