@@ -1,6 +1,6 @@
 import { $, onClick, show } from "../kit/page.ts"
 import { isRecord, isText, own } from "../kit/records.ts"
-import { readStored, writeStored } from "../kit/stored.ts"
+import { readStored, spareStored, writeStored } from "../kit/stored.ts"
 import { activities, type ReplayEntry, type ReplayPlayer, type Room } from "./activity.ts"
 import { inRoom } from "./rooms.ts"
 import { addEntry, afterResize, dropSpareEntry, nav } from "./screens.ts"
@@ -11,6 +11,7 @@ export const REPLAY_KEY = "pn_replays"
 export const REPLAY_KEEP = 12
 /** Replays share one store with the settings and saved games, which must always find room. */
 const REPLAY_ROOM = 1_500_000
+spareStored(REPLAY_KEY)
 
 const BUILD_MS = 30
 const STEP_MS = 1800
