@@ -2,6 +2,7 @@ import { draw, html } from "../kit/markup.ts"
 import { DATA } from "../shell/content.ts"
 import { isTablet } from "../shell/device.ts"
 import { pictureCanvas } from "../shell/prims.ts"
+import { withSigns } from "../shell/signs.ts"
 import { planBoard } from "./layout.ts"
 import type { LumicardTile } from "./puzzle.ts"
 import { luShown } from "./texts.ts"
@@ -54,7 +55,7 @@ export function luDraw(box: HTMLElement, view: LumicardView, live: boolean): voi
           return html`<button type="button" class="${names(look)}" data-square="${i}"
             aria-label="${full ? letter : `${i + 1}`}">${full && letter}</button>`
         })}</div>
-        <div class="lustars">${stars > 0 && "★".repeat(stars) + "☆".repeat(3 - stars)}</div>
+        <div class="lustars">${stars > 0 && withSigns("★".repeat(stars) + "☆".repeat(3 - stars))}</div>
         <div class="lutray">${tray.map(({ l, used }, i) => {
           const look = { lutile: true, used, wrong: i === wrong, hint: i === hint }
           return html`<button type="button" class="${names(look)}" data-tile="${i}"

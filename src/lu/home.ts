@@ -4,6 +4,7 @@ import { cardTile } from "../shell/card-tile.ts"
 import { DATA } from "../shell/content.ts"
 import { go } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
+import { withSigns } from "../shell/signs.ts"
 import { t } from "../shell/texts.ts"
 import { fillChips } from "../shell/widgets.ts"
 import type { LU_DEFAULTS } from "./defaults.ts"
@@ -72,7 +73,7 @@ export function luRenderHome(): void {
 function courseTile(course: string, name: string, count: number, picture: string): HTMLElement[] {
   if (count < 1) return []
   const best = bestOf(course, S.lu.lang)
-  const won = best === undefined ? null : html`  <b>★ ${best}/${3 * count}</b>`
+  const won = best === undefined ? null : html`  <b>${withSigns("★")} ${best}/${3 * count}</b>`
   const tile = cardTile(picture, name, html`<small>${count} ${px("words_done")}${won}</small>`, () => {
     go("lugame")
     luStart(course)

@@ -2,6 +2,7 @@ import { element, html } from "../kit/markup.ts"
 import { DATA, numberWord, soundPath, wordOf } from "../shell/content.ts"
 import { dotsCanvas, pictureCanvas } from "../shell/prims.ts"
 import { S } from "../shell/settings.ts"
+import { withSigns } from "../shell/signs.ts"
 import { bestGrid, type CardLanguage, type DealtCard, fitFont, LEAST_FONT, type MemoryCard } from "./rules.ts"
 
 export const BACK_COLOURS = ["#3b5bb5", "#b5483b", "#2f8f6b", "#8a4fb5", "#c78a1f", "#2b8fa8"]
@@ -123,7 +124,9 @@ export function layoutCards(
   const cards = deck.map((card, i) => {
     const row = Math.floor(i / cols)
     const shift = row === rows - 1 ? ((cols - lastRow) * (w + gap)) / 2 : 0
-    const made = element(html`<button type="button" class="mcard"><span class="mback">★</span></button>`)
+    const made = element(
+      html`<button type="button" class="mcard"><span class="mback">${withSigns("★")}</span></button>`,
+    )
     made.style.cssText =
       `left:${Math.round(left + shift + (i % cols) * (w + gap))}px;top:${Math.round(top + row * (h + gap))}px;` +
       `width:${Math.round(w)}px;height:${Math.round(h)}px;--back:${backColour};font-size:${0.4 * w}px`

@@ -7,6 +7,7 @@ import { DATA, wordOf } from "../shell/content.ts"
 import { openReplay, replaySave } from "../shell/replay.ts"
 import { go, onResize, onTop } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
+import { withSigns } from "../shell/signs.ts"
 import { playWords, SFX, stopWords } from "../shell/sound.ts"
 import { LANG_IDX, t } from "../shell/texts.ts"
 import { updateSoundButtons } from "../shell/widgets.ts"
@@ -104,7 +105,8 @@ function renderBoard(): void {
 function renderProgress(): void {
   const pairs = GAME.deck.length / 2
   $("progress").style.setProperty("--pairs", String(pairs))
-  draw($("progress"), html`${"★".repeat(GAME.found)}<s>${"★".repeat(pairs - GAME.found)}</s>`)
+  const row = (count: number) => withSigns("★".repeat(count))
+  draw($("progress"), html`${row(GAME.found)}<s>${row(pairs - GAME.found)}</s>`)
   $("progress").setAttribute("aria-label", `${GAME.found}/${pairs}`)
 }
 
