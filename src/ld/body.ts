@@ -87,7 +87,8 @@ export const LD_ORGANS = `
   gut      body_gut     r 212 216 212 both Tarmarna¦The intestines¦Кишечник
   ovaries  body_girl    l 232 158 233 girl Äggstockarna¦The ovaries¦Яичники
   uterus   body_girl    r 242 192 238 girl Livmodern¦The womb¦Матка
-  bladder  body_kidney  l 264 172 250 both Urinblåsan¦The bladder¦Мочевой пузырь
+  bladder  body_kidney  l 264 176 259 girl Urinblåsan¦The bladder¦Мочевой пузырь
+  bladder  body_kidney  l 264 175 248 boy  Urinblåsan¦The bladder¦Мочевой пузырь
   vagina   body_girl    r 274 184 266 girl Slidan¦The vagina¦Влагалище
   penis    body_boy     r 268 184 268 boy  Snoppen¦The penis¦Пенис
   testes   body_boy     l 296 170 288 boy  Testiklarna¦The testicles¦Яички`
@@ -118,9 +119,9 @@ function label({ L, side, y, tx, ty, n }: (typeof LD_ORGANS)[number]): string {
   const lines = two ? [words.slice(0, half).join(" "), words.slice(half).join(" ")] : [name]
   const left = side === "l"
   return `<g class="ldlab" data-l="${L}" role="button" aria-label="${name}" text-anchor="${left ? "start" : "end"}">
-    <rect x="${left ? 0 : 288}" y="${y - 15}" width="112" height="${two ? 32 : 24}" fill="transparent"/>
-    ${lines.map((text, i) => `<text x="${left ? 4 : 396}" y="${y + 13 * i}">${text}</text>`).join("")}
-    ${ldArrow(left ? 106 : 294, two ? y : y - 4, tx + (left ? 17 : 23), ty, "#ffd45e", 1.6, 7)}
+    <rect x="${left ? 0 : 288}" y="${y - 20}" width="112" height="30" fill="transparent"/>
+    ${lines.map((text, i) => `<text x="${left ? 4 : 396}" y="${two ? y - 7 + 15 * i : y}">${text}</text>`).join("")}
+    ${ldArrow(left ? 110 : 294, y - 5, tx + (left ? 17 : 23), ty, "#ffd45e", 1.6, 7)}
   </g>`
 }
 

@@ -3,6 +3,7 @@ import { element, html, svg } from "../../kit/markup.ts"
 import { $ } from "../../kit/page.ts"
 import { canSpeak } from "../../sc/voice.ts"
 import { S } from "../../shell/settings.ts"
+import { addSigns, writeText } from "../../shell/signs.ts"
 import { fillChips } from "../../shell/widgets.ts"
 import { box, button, nameButton } from "../buttons.ts"
 import { ldSvgEl } from "../scenes.ts"
@@ -26,6 +27,11 @@ import { LD_WORLD } from "./world.ts"
 const DISPUTED = ["N. Cyprus", "Somaliland", "Kosovo", "Palestine", "W. Sahara", "Taiwan"]
 
 const STORIES = ["ld_langs", "ld_religion", "ld_age", "ld_how"]
+
+const pointer = (path: string) =>
+  svg`<svg viewBox="0 0 24 24" aria-hidden="true"><path d="${path}" fill="currentColor" stroke="currentColor"
+    stroke-width="2" stroke-linejoin="round"/></svg>`
+addSigns({ "▾": pointer("M6 8h12l-6 9z"), "▴": pointer("M6 16h12l-6-9z") })
 
 /** Chooses a country, or none with -1. */
 export function ldSelect(i: number, speak: boolean): void {
@@ -129,7 +135,7 @@ function folding(
     if (open) content.scrollIntoView({ behavior: "smooth", block: "nearest" })
   })
   function label(open: boolean): void {
-    toggle.textContent = open ? `▴ ${ldt(openKey)}` : `▾ ${ldt(closedKey)}`
+    writeText(toggle, open ? `▴ ${ldt(openKey)}` : `▾ ${ldt(closedKey)}`)
     toggle.setAttribute("aria-expanded", String(open))
   }
   label(!content.classList.contains("hidden"))
@@ -145,10 +151,13 @@ export function ldRenderCard(): void {
     )
     return
   }
+  const name = element(html`<h2 class="ldcardname">${nameOf(i)}</h2>`)
+  const words = nameOf(i).split(/[ -]/)
+  name.style.setProperty("--word", String(Math.max(...words.map(word => word.length))))
   const parts = [
     box(
       "ldcardhead",
-      element(html`<h2 class="ldcardname">${nameOf(i)}</h2>`),
+      name,
       speaker("", () => ldSpeakCountry(i)),
     ),
     ...ldCardLines(i).map(line => fact(...line)),

@@ -31,12 +31,16 @@ function drawCountries(pen: CanvasRenderingContext2D): void {
 
 function drawName(pen: CanvasRenderingContext2D): void {
   if (G.sel < 0) return
-  const [x, y, z] = ldTurn(G.geo[G.sel].cv, ldRot())
+  const { cv, rad } = G.geo[G.sel]
+  const [x, y, z] = ldTurn(cv, ldRot())
   if (z <= 0.1) return
-  const name = [nameOf(G.sel), G.cx + G.R * x, G.cy - G.R * y] as const
+  // a small country would be hidden by its own name
+  const lift = rad * G.R < 30 ? rad * G.R + 11 : 0
+  const name = [nameOf(G.sel), G.cx + G.R * x, G.cy - G.R * y - lift, G.w - 16] as const
   pen.font = '800 15px "Nunito Variable", sans-serif'
   pen.textAlign = "center"
   pen.textBaseline = "middle"
+  pen.lineJoin = "round"
   pen.lineWidth = 4
   pen.strokeStyle = "rgba(20,30,60,.9)"
   pen.strokeText(...name)
@@ -63,9 +67,9 @@ export function ldDrawGlobe(): void {
   pen.lineJoin = "bevel"
   pen.strokeStyle = "rgba(30,50,90,.55)"
   drawCountries(pen)
-  drawName(pen)
   pen.restore()
   fillDisc(pen.createRadialGradient(cx, cy, 0.6 * R, cx, cy, R), "rgba(0,10,40,0)", "rgba(0,10,40,.38)")
+  drawName(pen)
 }
 
 /** The country drawn at that place of the surface, or -1 for the sea. */
