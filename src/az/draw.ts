@@ -1,5 +1,6 @@
 import { html, type Markup } from "../kit/markup.ts"
 import { S } from "../shell/settings.ts"
+import { withSigns } from "../shell/signs.ts"
 import { azProjectedScore } from "./ai.ts"
 import {
   AZ_FLOOR_LINE,
@@ -93,7 +94,7 @@ const signed = (game: AzGame, seat: number) =>
 function foretold(game: AzGame, seat: number): Markup | null {
   if (game.phase === "over") return null
   const score = S.az.show_projection ? azt("projection", azProjectedScore(game, seat)) : ""
-  const star = html`<span>${score ? " · " : ""}★ </span><span>${azt("starts_next")}</span>`
+  const star = html`<span>${score ? " · " : ""}${withSigns("★")}\u00a0</span><span>${azt("starts_next")}</span>`
   return html`<span>${score}</span>${game.starter === seat ? star : null}`
 }
 

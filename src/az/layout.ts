@@ -45,6 +45,8 @@ const APART = 6
 
 /** Where nothing fits, the table is drawn at these sizes and scrolls. */
 const LEAST = { tile: 12, cell: 18, small: 9 }
+/** Once the spaces in front are this large, the other boards grow. */
+const EASY_CELL = 27
 
 type Boards = Pick<AzSizes, "cell" | "small" | "row">
 
@@ -72,8 +74,9 @@ function frontBoard(width: number, height: number, { seats }: Table): Boards {
     return { cell, small: Math.max(Math.floor(small), LEAST.small), row: width }
   }
   const both = (height - gap - board.high - SMALL.high) / HIGH
-  const cell = Math.floor(Math.min((width - board.wide) / WIDE, both * 0.74, both - LEAST.small, most))
   const widest = ((width + gap) / (seats - 1) - gap - SMALL.wide) / WIDE
+  const share = Math.max(EASY_CELL, both - widest)
+  const cell = Math.floor(Math.min((width - board.wide) / WIDE, share, both - LEAST.small, most))
   return {
     cell,
     small: Math.floor(Math.min(widest, Math.max(both - cell, LEAST.small), cell * 0.6)),
