@@ -24,9 +24,9 @@ export function slNewItem(x: number, y: number): SlItem {
   return { t: "rocket", x, y, d, r: put === "rocketdino" ? type : "" }
 }
 
-function changed(): void {
+function changed(shownFirst = false): void {
   SL.drag = null
-  slKeepCurrent()
+  slKeepCurrent(shownFirst)
   slControls()
   slRender()
 }
@@ -37,7 +37,7 @@ function putOut(world: SlWorld, cx: number, cy: number): void {
   else if (slCanPlace(world, SL.dinos, item.t, cx, cy)) {
     SL.sel = SL.dinos.push(item) - 1
     SLS.place(item.r || item.t)
-    changed()
+    changed(true)
   } else {
     slHint(slt("hint_nope"))
     SFX.miss()

@@ -54,7 +54,7 @@ export async function placingFigures(): Promise<Record<string, string>> {
   const { left, top } = canvas.getBoundingClientRect()
   const { ox, oy, cell } = SL.view!
   return {
-    "Saurland, placing an item with 30 worlds saved": timed(i => {
+    "Saurland, placing an item with 30 worlds saved, without the write that follows the paint": timed(i => {
       SL.dinos.length = 15
       const [clientX, clientY] = [left + ox + (2.5 + (i % 2)) * cell, top + oy + 2.5 * cell]
       slDown(new PointerEvent("pointerdown", { clientX, clientY }))

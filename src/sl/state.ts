@@ -1,4 +1,4 @@
-import { Timers } from "../kit/timers.ts"
+import { afterPaint, Timers } from "../kit/timers.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import type { Chip, StoredWorld } from "./defaults.ts"
 import type { SlView } from "./draw/view.ts"
@@ -43,8 +43,10 @@ export const storedWorld = ({ theme, seed, shape }: SlWorld): StoredWorld => ({
   dinos: slClone(SL.dinos),
 })
 
-export function slKeepCurrent(): void {
+/** With thirty worlds' pictures in the settings the write is slow: a new item is `shownFirst`. */
+export function slKeepCurrent(shownFirst = false): void {
   if (!SL.world) return
   S.sl.cur = storedWorld(SL.world)
-  saveSettings()
+  if (shownFirst) afterPaint(saveSettings)
+  else saveSettings()
 }
