@@ -36,7 +36,8 @@ export function sukRenderExpr(): void {
   const line = $("sukExpr")
   const row = pieces()
   const length = Math.max(6, row.map(([text]) => text).join("").length)
-  line.style.fontSize = `${isTablet() ? clamp(560 / length, 22, 84) : clamp(330 / length, 22, 54)}px`
+  const large = isTablet() && Math.min(innerWidth, innerHeight) >= 560
+  line.style.fontSize = `${large ? clamp(560 / length, 22, 84) : clamp(330 / length, 22, 54)}px`
   // a number wider than the line breaks between its groups
   const spans = row.map(
     ([text, parts, style]) =>
