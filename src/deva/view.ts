@@ -48,6 +48,10 @@ export function say(text: string): void {
 const button = (act: string, label: string, style = "", row = 0) =>
   html`<button type="button" class="mbtn ${style}" data-act="${act}" data-row="${row}">${label}</button>`
 
+/** The row's number never wraps away from its word. */
+const takeLabel = (dollars: number, row: number) =>
+  mt("take_dollars", dollars, row + 1).replace(/ (?=\d\))/, "\u00a0")
+
 export function mRenderBar(game: DevaGame): void {
   const { name, isComputer, colour } = game.current
   say(status(game))
@@ -55,6 +59,6 @@ export function mRenderBar(game: DevaGame): void {
   $("mTurn").style.color = MPLAYER[colour][1]
   const buttons = html`${DV.topSel !== null && button("place", mt("place_here"), "go")}${
     DV.sel && button("cancel", keyLabel("cancel_sel"))
-  }${game.areas.map((dollars, row) => dollars > 0 && button("dl", mt("take_dollars", dollars, row + 1), "dol", row))}`
+  }${game.areas.map((dollars, row) => dollars > 0 && button("dl", takeLabel(dollars, row), "dol", row))}`
   redraw($("mActions"), personToPlay(game) ? buttons : [])
 }
