@@ -57,7 +57,7 @@ test("a pause hides the board and holds the countdown, which then ends the game"
 
 test("keys place dice, a 1 waits for its second digit, and no flash outlasts the game", async ({ page }) => {
   await start(page, "timeless", 4)
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 5000))
+  await page.clock.pauseAt(Date.now() + 600_000)
   await page.keyboard.type("1")
   await page.clock.runFor(690)
   await expect(hole(page, "top", 0)).toHaveText("1…")

@@ -22,7 +22,7 @@ import {
   tkRoll,
   tkScore,
 } from "./rules.ts"
-import { tkShowHof } from "./sheets.ts"
+import { tkDlgClose, tkShowHof } from "./sheets.ts"
 import { TK, TK_SECONDS, tkBlank, tkCancelBuf, tkClearTimers, tkElapsed, tkLater } from "./state.ts"
 import { tkFmt, tkt } from "./texts.ts"
 
@@ -142,7 +142,11 @@ export function tkFinish(): void {
   if (place) lines.push(tkt("tk_rank", { n: place, mode: tkt(`mode_${mode}`) }))
   const { last } = TK
   const replay = last && (() => openReplay(last))
-  tkLater(() => showWin({ stars: "🎲", text: lines.join("\n"), again: tkNewGame, replay }), 500)
+  tkLater(() => {
+    // a second tap on Stop lands on the Hall of Fame, which would hide the card
+    tkDlgClose()
+    showWin({ stars: "🎲", text: lines.join("\n"), again: tkNewGame, replay })
+  }, 500)
 }
 
 export function tkStop(): void {
