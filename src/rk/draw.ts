@@ -1,6 +1,9 @@
 import { html, type Markup } from "../kit/markup.ts"
 import { type Rack, rkCountingRun } from "./rack.ts"
 
+/** A name as it stands in markup. */
+export const rkEsc = (text: string): Markup => html`${text}`
+
 /** A card, with a bar that tells how high it is; or an empty slot. */
 export function rkCardHtml(card: number | null, deckMax: number, style = ""): Markup {
   if (card === null) return html`<span class="rkcard none ${style}">·</span>`

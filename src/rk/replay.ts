@@ -3,7 +3,7 @@ import { redraw } from "../kit/redraw.ts"
 import type { ReplayPlayer } from "../shell/activity.ts"
 import { withSigns } from "../shell/signs.ts"
 import { framePlayer } from "../table/replay.ts"
-import { rkMiniRack } from "./draw.ts"
+import { rkEsc, rkMiniRack } from "./draw.ts"
 import { type RkFrame, rkFrameCaption, rkFrames } from "./frames.ts"
 import { rkIsJournal } from "./journal.ts"
 import { rkt } from "./texts.ts"
@@ -19,7 +19,7 @@ function frameHtml(frame: RkFrame, names: readonly string[]): Markup {
     (name, seat) =>
       html`<div class="rkpanel${seat === who && " moved"}"><div class="nthead"><b>${
         seat === current && kind !== "out" && withSigns("▶ ")
-      }${name}</b><span>${rkt("rk_total")} ${totals[seat]}</span></div>${rkMiniRack(racks[seat], deckMax, seat === who ? slot : null)}</div>`,
+      }${rkEsc(name)}</b><span>${rkt("rk_total")} ${totals[seat]}</span></div>${rkMiniRack(racks[seat], deckMax, seat === who ? slot : null)}</div>`,
   )
   return html`<div class="rkstatus">${status.join("   ·   ")}</div>${panels}`
 }
