@@ -3,6 +3,7 @@ import { defineConfig } from "vite"
 import { content } from "./tools/content.ts"
 import { doors } from "./tools/doors.ts"
 import { editions } from "./tools/editions.ts"
+import { tabletStyles } from "./tools/tablet-styles.ts"
 
 const only = process.env.PLAYNOOK_ONLY || undefined
 const edition = process.env.PLAYNOOK_EDITION || "all"
@@ -12,6 +13,7 @@ export default defineConfig({
   // a missing content file must be a real 404, never the page
   appType: "mpa",
   plugins: [doors(edition, only), content(edition, only), editions(edition)],
+  css: { postcss: { plugins: [tabletStyles] } },
   // a fault in one room is told in the console and covers no other
   server: { hmr: { overlay: false } },
   build: { target: "chrome111", cssCodeSplit: false, chunkSizeWarningLimit: 4000 },

@@ -1,4 +1,4 @@
-import { expect, openHub, test } from "./page.ts"
+import { expect, expectFits, openHub, test } from "./page.ts"
 
 const TABLET = { width: 800, height: 1280 }
 
@@ -22,6 +22,20 @@ test("the sheet has Memory's rows only in Memory, and its choices stay", async (
   await page.locator("#setClose").tap()
   const stored = await page.evaluate(() => JSON.parse(localStorage.getItem("pn_memory_settings")!))
   expect(stored).toMatchObject({ ui: "ru", device: "tablet", pairs: 6, voice: false, sfx: true })
+})
+
+test("Tablet, chosen on a phone, makes the hub larger and cuts off no board", async ({ page }) => {
+  await openHub(page, { ui: "sv" })
+  const width = async () => (await page.locator("#tileSu").boundingBox())!.width
+  const before = await width()
+  await page.locator("#hubGear").tap()
+  await page.locator("#screenChips .chip").nth(2).tap()
+  await page.locator("#setClose").tap()
+  expect(await width()).toBeGreaterThan(before)
+
+  await page.locator("#tileSu").tap()
+  await page.locator("[data-place=calc]").tap()
+  await expectFits(page, "#sucalc .title, #sukKeys button")
 })
 
 test("the app's own windows are offered only where the app has them", async ({ page }) => {

@@ -1,12 +1,7 @@
 import { expect, expectFits, fastClock, openHub, type Page, test } from "./page.ts"
 
-async function enter(
-  page: Page,
-  place: string,
-  su: Record<string, unknown> = {},
-  device = "auto",
-): Promise<void> {
-  await openHub(page, { ui: "en", device, su: { nlang: "en", ...su } })
+async function enter(page: Page, place: string, su: Record<string, unknown> = {}): Promise<void> {
+  await openHub(page, { ui: "en", su: { nlang: "en", ...su } })
   await page.locator("#tileSu").tap()
   await page.locator(`[data-place=${place}]`).tap()
 }
@@ -77,7 +72,7 @@ test("Count plays a range to its end, takes a vast one, and is saved once", asyn
 
 test("Say it says what is typed, and judges what was heard", async ({ page }) => {
   await fastClock(page)
-  await enter(page, "say", {}, "tablet")
+  await enter(page, "say")
   await page.keyboard.type("017345\n")
   await expect(page.locator("#susChips")).toHaveText("10 000+7 000+300+40+5")
   await expectFits(page, "#susDigits, #susKeys")

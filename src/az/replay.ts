@@ -1,7 +1,7 @@
 import { html } from "../kit/markup.ts"
 import { redraw } from "../kit/redraw.ts"
 import type { Caption, ReplayPlayer } from "../shell/activity.ts"
-import { isTablet } from "../shell/device.ts"
+import { isRoomy } from "../shell/device.ts"
 import { S } from "../shell/settings.ts"
 import { captionOf, framePlayer } from "../table/replay.ts"
 import { azGradeTake } from "./ai.ts"
@@ -63,7 +63,7 @@ export function azFrames(data: unknown): AzFrame[] {
 }
 
 function drawFrame(box: HTMLElement, game: AzGame): void {
-  const tablet = isTablet()
+  const tablet = isRoomy()
   const table = { width: box.clientWidth - 8, height: box.clientHeight - 8, tablet, even: true }
   const [above, aside] = [false, true].map(beside =>
     azSizes({ ...table, seats: game.n, displays: game.displays.length, beside }),

@@ -1,7 +1,7 @@
 import { html, type Markup } from "../kit/markup.ts"
 import { $, show } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
-import { isTablet } from "../shell/device.ts"
+import { isRoomy } from "../shell/device.ts"
 import { onTop } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { writeText } from "../shell/signs.ts"
@@ -86,7 +86,7 @@ export function azRefresh(): void {
   const game = AZ.g
   if (!game || !onTop("azgame")) return
   // measures come first: between changes of the page each of them would cost a layout
-  const tablet = isTablet()
+  const tablet = isRoomy()
   layOut(game, tablet)
   const request = game.pending()
   const asked = request?.player ?? -1

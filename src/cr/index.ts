@@ -1,7 +1,7 @@
 import { between } from "../kit/records.ts"
 import type { Activity } from "../shell/activity.ts"
 import { readAll, readFile, readTable } from "../shell/content.ts"
-import { isTablet } from "../shell/device.ts"
+import { isRoomy } from "../shell/device.ts"
 import { setBeadTable } from "./beads/table.ts"
 import { isColour } from "./checks.ts"
 import { CR_DEFAULTS } from "./defaults.ts"
@@ -11,7 +11,7 @@ import { CR, crReset } from "./store.ts"
 async function drawSample(box: HTMLElement): Promise<void> {
   const { crThumb } = await import("./pictures.ts")
   if (!CR.pics.length) return
-  const thumb = crThumb(CR.pics[0], isTablet() ? 180 : 120)
+  const thumb = crThumb(CR.pics[0], isRoomy() ? 180 : 120)
   thumb.style.cssText += "zoom: 1; border-radius: 10px"
   box.replaceChildren(thumb)
 }

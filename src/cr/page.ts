@@ -1,6 +1,6 @@
 import { element, html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
-import { isTablet } from "../shell/device.ts"
+import { isRoomy } from "../shell/device.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { onPress } from "../shell/widgets.ts"
 import { ICONS, type Icon } from "./icons.ts"
@@ -27,9 +27,9 @@ export function crClear(board: HTMLElement): HTMLElement {
   return board
 }
 
-/** A tablet's larger tools, but only where they fit: the settings can call any screen a tablet. */
+/** A tablet has larger tools. */
 export function sizeTools(): void {
-  $("crgame").classList.toggle("crroomy", isTablet() && Math.min(innerWidth, innerHeight) >= 600)
+  $("crgame").classList.toggle("crroomy", isRoomy())
 }
 
 /** An empty page, laid out for that activity. */

@@ -1,4 +1,4 @@
-import { isTablet } from "../shell/device.ts"
+import { isRoomy } from "../shell/device.ts"
 import type { Point } from "../shell/prims.ts"
 import { onTop } from "../shell/screens.ts"
 import { crBeadPreview } from "./beads/bead.ts"
@@ -14,7 +14,7 @@ const INK = "#3e2723"
 const BROWN = "#8d6e63"
 
 /** A tablet has room for larger ones, most of all on the first page. */
-const zoom = () => (isTablet() ? (onTop("crhome") ? 2.1 : 1.5) : 1)
+const zoom = () => (isRoomy() ? (onTop("crhome") ? 2.1 : 1.5) : 1)
 
 function picture(w: number, h: number, paint: (ctx: Pen) => void): HTMLCanvasElement {
   const { cv, ctx } = crCanvas(w * zoom(), h * zoom())

@@ -1,6 +1,6 @@
 import { draw, html } from "../kit/markup.ts"
 import { DATA } from "../shell/content.ts"
-import { isTablet } from "../shell/device.ts"
+import { isRoomy } from "../shell/device.ts"
 import { pictureCanvas } from "../shell/prims.ts"
 import { withSigns } from "../shell/signs.ts"
 import { planBoard } from "./layout.ts"
@@ -39,7 +39,7 @@ export function luDraw(box: HTMLElement, view: LumicardView, live: boolean): voi
     letters: letters.length,
     tiles: tray.length,
     copied: showWord,
-    most: isTablet() ? 1.7 : 1,
+    most: isRoomy() ? 1.7 : 1,
   })
   const before = box.querySelector<HTMLCanvasElement>(".lupicture canvas")
   const focused = (document.activeElement as HTMLElement | null)?.dataset.tile

@@ -1,7 +1,7 @@
 import { html, type Markup } from "../kit/markup.ts"
 import { $, show } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
-import { isTablet, isWideScreen } from "../shell/device.ts"
+import { isRoomy, isWideScreen } from "../shell/device.ts"
 import { S } from "../shell/settings.ts"
 import type { PkCard } from "./card.ts"
 import type { CardOptions } from "./card-face.ts"
@@ -48,7 +48,7 @@ export function pkSeatEl(seat: number, actor: number | null): Markup {
   const chips = html`<span class="pkchips">${money(player.chips)}</span>`
   const status = html`<span class="pkstate">${statusOf(g, player)}</span>`
   // four in a row on a phone: the name needs its whole line, so the status lies on the cards' lower edge
-  const tight = seatColumns(g) === 4 && !isTablet()
+  const tight = seatColumns(g) === 4 && !isRoomy()
   const marks = [
     seat === actor && "acting",
     player.folded && "folded",

@@ -2,7 +2,7 @@ import { sharpCanvas } from "../kit/canvas.ts"
 import { element, html, type Markup } from "../kit/markup.ts"
 import { afterPaint } from "../kit/timers.ts"
 import { DATA } from "./content.ts"
-import { isTablet } from "./device.ts"
+import { isRoomy } from "./device.ts"
 import { drawPrims, type Prims } from "./prims.ts"
 import { onPress } from "./widgets.ts"
 
@@ -11,7 +11,7 @@ const drawn = new WeakMap<Prims, HTMLCanvasElement>()
 
 /** The first time, the page is shown before its pictures: they take longer than all the rest of it. */
 function tilePicture(prims: Prims): HTMLCanvasElement {
-  const size = isTablet() ? 132 : 76
+  const size = isRoomy() ? 132 : 76
   const { canvas, pen } = sharpCanvas(size, size)
   const before = drawn.get(prims)
   if (before?.width === canvas.width) pen.drawImage(before, 0, 0, size, size)

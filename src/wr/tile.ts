@@ -1,6 +1,6 @@
 import { crCanvas } from "../cr/canvas.ts"
 import { $ } from "../kit/page.ts"
-import { isTablet } from "../shell/device.ts"
+import { isRoomy } from "../shell/device.ts"
 import { animalOf, wrItemsIn } from "./data.ts"
 import { wrPaintStage } from "./draw.ts"
 import { type Outfit, wrPutOn } from "./outfit.ts"
@@ -15,7 +15,7 @@ export function wrPicHub(): void {
     const [first] = wrItemsIn(category)
     if (first) wrPutOn(outfit, slot, first)
   }
-  const [w, h] = isTablet() ? [105, 147] : [70, 98]
+  const [w, h] = isRoomy() ? [105, 147] : [70, 98]
   const { cv, ctx } = crCanvas(w, h)
   wrPaintStage(ctx, w, h, "bear", outfit)
   // the stage's margin is cut off, and its pale ground gives way to the tile's tint

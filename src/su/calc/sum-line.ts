@@ -1,7 +1,7 @@
 /** The written sum. Each piece names the parts of the phrase that light it. */
 import { draw, html } from "../../kit/markup.ts"
 import { $ } from "../../kit/page.ts"
-import { isTablet } from "../../shell/device.ts"
+import { isRoomy } from "../../shell/device.ts"
 import { suGroupDigits } from "../digits.ts"
 import type { Op } from "../lang/language.ts"
 import { sut } from "../texts.ts"
@@ -36,8 +36,7 @@ export function sukRenderExpr(): void {
   const line = $("sukExpr")
   const row = pieces()
   const length = Math.max(6, row.map(([text]) => text).join("").length)
-  const large = isTablet() && Math.min(innerWidth, innerHeight) >= 560
-  line.style.fontSize = `${large ? clamp(560 / length, 22, 84) : clamp(330 / length, 22, 54)}px`
+  line.style.fontSize = `${isRoomy() ? clamp(560 / length, 22, 84) : clamp(330 / length, 22, 54)}px`
   // a number wider than the line breaks between its groups
   const spans = row.map(
     ([text, parts, style]) =>
