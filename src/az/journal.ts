@@ -42,7 +42,7 @@ export const azAction = (act: AzAct): AzAct =>
     : act
 
 /** The game at its first decision. */
-export function azBegin(settings: AzJournalSettings, rng: LoggedRng): AzGame {
+function azBegin(settings: AzJournalSettings, rng: LoggedRng): AzGame {
   const { names, types, skills, starter, mode, special } = settings
   const game = new AzGame(names, types, skills, starter, mode, special, false, rng)
   game.aiRng = azRng

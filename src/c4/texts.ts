@@ -1,12 +1,9 @@
-import { fillNames } from "../kit/texts.ts"
 import { S } from "../shell/settings.ts"
 import { lookup } from "../shell/texts.ts"
 import { seatName } from "../table/seats.ts"
 import { C4_P1, C4_P2 } from "./board.ts"
 
-const text = lookup("c4")
-
-export const c4t = (key: string, vars: Record<string, unknown> = {}): string => fillNames(text(key), vars)
+export const c4t = lookup("c4")
 
 export const c4Name = (piece: number, mode = S.c4.mode, names: readonly string[] = S.c4.names): string =>
   seatName(names, piece - 1, c4t(piece === C4_P2 && mode === "ai" ? "computer_name" : `default_p${piece}`))

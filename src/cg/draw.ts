@@ -78,7 +78,7 @@ export interface Meld extends Hot {
   cls?: string
 }
 
-export const meldFrame = (meld: Meld): Markup =>
+const meldFrame = (meld: Meld): Markup =>
   hotBox(
     classes("cgmeld", meld.cls),
     meld,

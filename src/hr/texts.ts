@@ -4,11 +4,9 @@ import { HR_KEYS, type HrEvent } from "./race.ts"
 import type { HrCard, HrGame } from "./rules.ts"
 import type { HrRace } from "./steps.ts"
 
-const text = lookup("hr")
-
 export const hrFormat = fillNames
 
-export const hrt = (key: string, values: Record<string, unknown> = {}): string => hrFormat(text(key), values)
+export const hrt = lookup("hr")
 
 export const hrName = (_game: HrGame | null, seat: number): string => (seat ? `AI ${seat}` : hrt("name_you"))
 

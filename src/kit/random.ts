@@ -19,9 +19,6 @@ export function seeded(seed: number): Chance {
   }
 }
 
-/** A seed for a new game, small enough to be stored as a plain number. */
-export const newSeed = (chance: Chance = luck) => Math.floor(chance.next() * 0x7fffffff) + 1
-
 /** A whole number from 0 to n - 1. */
 export const below = (n: number, chance: Chance = luck) => Math.floor(chance.next() * n)
 

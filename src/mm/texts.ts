@@ -1,14 +1,11 @@
-import { fillNames } from "../kit/texts.ts"
 import { S } from "../shell/settings.ts"
 import { lookup } from "../shell/texts.ts"
 import { MM_COLORS } from "./colours.ts"
 
-const text = lookup("mm")
-
-export const mmt = (key: string, vars: Record<string, unknown> = {}): string => fillNames(text(key), vars)
+export const mmt = lookup("mm")
 
 export function mmColorName(i: number): string {
-  const names = text("col_names")
+  const names = mmt("col_names")
   return (names !== "col_names" && names.split("|")[i]) || MM_COLORS[i][1]
 }
 

@@ -1,4 +1,3 @@
-import { fillNames } from "../kit/texts.ts"
 import { lookup } from "../shell/texts.ts"
 import { card_text, rank_text } from "./card.ts"
 import type { Game } from "./engine/game.ts"
@@ -7,12 +6,9 @@ import type { Cards, HighValue } from "./hands/high.ts"
 import type { RankedValue } from "./hands/low.ts"
 import { type HandValue, handClass } from "./hands/value.ts"
 
-const text = lookup("pk")
+export const pkt = lookup("pk")
 
-export const pkt = (key: string, values?: Record<string, unknown>): string =>
-  values ? fillNames(text(key), values) : text(key)
-
-export const pkHas = (key: string): boolean => text(key) !== key
+export const pkHas = (key: string): boolean => pkt(key) !== key
 
 export const money = (amount: number): string => String(Math.trunc(amount)).replace(/\B(?=(\d{3})+$)/g, ",")
 

@@ -1,10 +1,7 @@
-import { fillNames } from "../kit/texts.ts"
 import { lookup } from "../shell/texts.ts"
 import type { RkGame } from "./game.ts"
 
-const text = lookup("rk")
-
-export const rkt = (key: string, vars: Record<string, unknown> = {}): string => fillNames(text(key), vars)
+export const rkt = lookup("rk")
 
 export function rkTeamLabel(g: RkGame, team: number): string {
   const members = g.teamMembers(team).map(seat => g.names[seat])

@@ -1,12 +1,9 @@
-import { fillNames, fillPlaces, type Language, partOf } from "../kit/texts.ts"
+import { fillPlaces, type Language, partOf } from "../kit/texts.ts"
 import { S } from "../shell/settings.ts"
 import { lookup } from "../shell/texts.ts"
 
-const ownText = lookup("sc")
-
 /** A text of this activity's own table, in the menu language. */
-export const sct = (key: string, vars?: Record<string, unknown>): string =>
-  vars ? fillNames(ownText(key), vars) : ownText(key)
+export const sct = lookup("sc")
 
 /** Which part of a text to read first. Two parts are plain vocabulary: Swedish and Russian. */
 const PLACES: Record<"two" | "three", Record<Language, number[]>> = {

@@ -1,14 +1,11 @@
-import { fillNames } from "../kit/texts.ts"
 import { lookup } from "../shell/texts.ts"
 import { SD_COLORS } from "./art.ts"
 
-const text = lookup("sd")
-
-export const sdt = (key: string, vars: Record<string, unknown> = {}): string => fillNames(text(key), vars)
+export const sdt = lookup("sd")
 
 /** Counts from 0. */
 export function sdColorName(i: number): string {
-  const names = text("col_names")
+  const names = sdt("col_names")
   return (names !== "col_names" && names.split("|")[i]) || SD_COLORS[i][1]
 }
 

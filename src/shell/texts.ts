@@ -5,9 +5,14 @@ import { S } from "./settings.ts"
 /** Where a language stands in a three-name list of a card theme. */
 export const LANG_IDX = { en: 0, sv: 1, ru: 2 } as const
 
-/** The text lookup of one language table, in the menu language. */
-export const lookup = (table: string) => (key: string) => textOf(TABLES[table], S.ui, key)
+/** The text lookup of one language table, in the menu language. Values fill the `{name}` placeholders. */
+export const lookup =
+  (table: string) =>
+  (key: string, values?: Record<string, unknown>): string => {
+    const text = textOf(TABLES[table], S.ui, key)
+    return values ? fillNames(text, values) : text
+  }
 
 export const t = lookup("ui")
 
-export const tf = (key: string, values: Record<string, unknown>): string => fillNames(t(key), values)
+export const tf: (key: string, values: Record<string, unknown>) => string = t

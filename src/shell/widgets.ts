@@ -1,4 +1,4 @@
-import { element, html, type Markup } from "../kit/markup.ts"
+import { element, html } from "../kit/markup.ts"
 import { S, saveSettings } from "./settings.ts"
 import { withSigns } from "./signs.ts"
 import { SFX, stopWords } from "./sound.ts"
@@ -74,10 +74,6 @@ export function bigButton(
   onPress(button, onClick)
   return button
 }
-
-/** The effect-sound button of a screen. The shell wires and lights it. */
-export const sfxButton = (id: string): Markup =>
-  html`<button type="button" id="${id}" class="iconbtn susfx" data-label="sfx"></button>`
 
 /** Lights every sound button of the page by the two shared switches. */
 export function updateSoundButtons(): void {

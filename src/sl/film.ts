@@ -16,7 +16,7 @@ type Mode = "share" | "save"
 
 const LAST_PICTURE_MS = 700
 
-export function filmName(theme: string | undefined, when: Date, ext: string): string {
+function filmName(theme: string | undefined, when: Date, ext: string): string {
   return `saurland-${theme ?? "film"}-${when.toISOString().slice(5, 16).replace(/\D/g, "")}.${ext}`
 }
 

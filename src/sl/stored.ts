@@ -18,7 +18,7 @@ function saneItem(item: unknown): SlItem[] {
 export const slSane = (items: unknown): SlItem[] =>
   Array.isArray(items) ? items.flatMap(saneItem).slice(0, SL_MAX_DINOS) : []
 
-export function saneWorld(stored: unknown): StoredWorld | null {
+function saneWorld(stored: unknown): StoredWorld | null {
   if (!isRecord(stored)) return null
   const { seed, shape } = stored
   const theme = SL_THEMES.find(one => one === stored.theme)

@@ -1,14 +1,11 @@
-import { fillNames } from "../kit/texts.ts"
 import { S } from "../shell/settings.ts"
 import { lookup } from "../shell/texts.ts"
 import type { SuLang } from "./lang/language.ts"
 import { suLang } from "./lang/languages.ts"
 
-const text = lookup("su")
+export const sut = lookup("su")
 
-export const sut = (key: string, vars: Record<string, unknown> = {}): string => fillNames(text(key), vars)
-
-export const suHasText = (key: string): boolean => text(key) !== key
+export const suHasText = (key: string): boolean => sut(key) !== key
 
 /** The key of a text's singular when it counts exactly one thing and has such a form. */
 export const countedKey = (key: string, n: unknown): string =>

@@ -4,7 +4,7 @@ import { isText, listOf } from "../kit/records.ts"
 type Write = (figure: number) => string
 
 /** "Åsa 41, AI 1 38", each name bound to its figure. Says nothing of lists that aren't names and numbers. */
-export function namesAndFigures(names: unknown, figures: unknown, write: Write = String): string {
+function namesAndFigures(names: unknown, figures: unknown, write: Write = String): string {
   const all = listOf(figures, (figure): figure is number => Number.isFinite(figure)) ?? []
   return (listOf(names, isText) ?? [])
     .slice(0, all.length)

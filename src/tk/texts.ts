@@ -1,10 +1,7 @@
-import { fillNames } from "../kit/texts.ts"
 import { lookup } from "../shell/texts.ts"
 import type { TkSide } from "./rules.ts"
 
-const text = lookup("tk")
-
-export const tkt = (key: string, vars: Record<string, unknown> = {}): string => fillNames(text(key), vars)
+export const tkt = lookup("tk")
 
 export const tkSideName = (side: TkSide): string => tkt(`tk_side_${side}`)
 

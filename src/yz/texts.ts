@@ -1,11 +1,8 @@
-import { fillNames } from "../kit/texts.ts"
 import { lookup } from "../shell/texts.ts"
 import { seatName } from "../table/seats.ts"
 import type { YzGame } from "./rules.ts"
 
-const text = lookup("yz")
-
-export const yzt = (key: string, vars: Record<string, unknown> = {}): string => fillNames(text(key), vars)
+export const yzt = lookup("yz")
 
 export const yzCat = (line: string): string => yzt(`c_${line}`)
 
