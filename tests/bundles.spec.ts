@@ -71,6 +71,18 @@ test("a bundle is installed, updated and removed by taps, and Memory has its car
   await expect(theme).toHaveCount(0)
 })
 
+test("installing when the network has gone takes none of the shipped content away", async ({ context }) => {
+  // a page of its own: the browser reports each failed request as an error
+  const page = await context.newPage()
+  await openSettings(page)
+  await install(page, await bundle({ name: "Zoo" }))
+  const report = await page.locator("#reportText").textContent()
+  await page.route("**/*.json", route => route.abort())
+  await install(page, await bundle({ name: "Zoo", version: "2" }))
+  await expect(page.locator("#setTitle")).toHaveText("Settings")
+  expect(await page.locator("#reportText").textContent()).toBe(report)
+})
+
 test("a recording stays as long as one bundle needs it", async ({ page }) => {
   await openSettings(page)
   await install(page, await bundle({ name: "A" }, { "sv/dog.wav": "a", "sv/cat.wav": "a" }))

@@ -82,11 +82,24 @@ export async function fetchJson(path: string, now = false): Promise<unknown> {
   return file
 }
 
+const lastRead = new Map<string, unknown>()
+
+/** A file of the content. One that was read before stands in when the network has gone since. */
+export async function fetchContent(path: string, now = false): Promise<unknown> {
+  try {
+    lastRead.set(path, await fetchJson(path, now))
+  } catch (error) {
+    // a refused request is a TypeError; a file that is gone or damaged is told as such
+    if (!(error instanceof TypeError && lastRead.has(path))) throw error
+  }
+  return lastRead.get(path)
+}
+
 /** A door's `read` for one file. A missing one is a line of the report, and `store` gets nothing. */
 export const readFile =
   (file: string, store: (found: Record<string, unknown> | undefined) => void): Read =>
   async now => {
-    const found = await fetchJson(file, now).catch(() => undefined)
+    const found = await fetchContent(file, now).catch(() => undefined)
     return () => {
       store(isRecord(found) ? found : undefined)
       if (!isRecord(found)) DATA.report.push(`! ${file} missing`)

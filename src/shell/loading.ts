@@ -5,7 +5,7 @@ import {
   DATA,
   emptySounds,
   errorText,
-  fetchJson,
+  fetchContent,
   hurry,
   indexSounds,
   markContentThere,
@@ -18,7 +18,7 @@ import type { Edition } from "./editions.ts"
 type Attempt = { path: string; value?: unknown; error?: unknown }
 
 const attempt = (path: string): Promise<Attempt> =>
-  fetchJson(path).then(
+  fetchContent(path).then(
     value => ({ path, value }),
     error => ({ path, error }),
   )

@@ -1,5 +1,5 @@
 import { isRecord } from "../kit/records.ts"
-import { fetchJson } from "../shell/content.ts"
+import { fetchContent } from "../shell/content.ts"
 
 /** A recording without the silence at its ends: `from` and `len` in seconds, `gain` to level it. */
 export interface Word {
@@ -23,7 +23,7 @@ export const SUS = {
 }
 
 export async function suLoadIndex(now?: boolean): Promise<void> {
-  const found = await fetchJson("numsounds.json", now).catch(() => null)
+  const found = await fetchContent("numsounds.json", now).catch(() => null)
   SUS.index = isRecord(found) ? found : {}
 }
 

@@ -1,7 +1,7 @@
 import { isRecord } from "../kit/records.ts"
 import type { Language, TextTable } from "../kit/texts.ts"
 import type { Read } from "../shell/activity.ts"
-import { DATA, errorText, fetchJson, TABLES } from "../shell/content.ts"
+import { DATA, errorText, fetchContent, TABLES } from "../shell/content.ts"
 import { idbGetAll } from "../shell/objects.ts"
 import type { BookData, WordPool } from "./model/description.ts"
 import { XV } from "./state.ts"
@@ -35,7 +35,7 @@ function report(line: string): void {
 export const reportUnreadable = (why: string): void => report(`! added books could not be read (${why})`)
 
 const readRecord = (file: string, now?: boolean) =>
-  fetchJson(file, now).then(
+  fetchContent(file, now).then(
     found => (isRecord(found) ? found : undefined),
     () => undefined,
   )
