@@ -1,3 +1,4 @@
+import { sum } from "../kit/lists.ts"
 import { PkRng } from "../pk/rng.ts"
 import { cmp, type Value } from "../pk/tuples.ts"
 
@@ -137,7 +138,7 @@ export const argmaxBy = <T>(list: readonly T[], key: (item: T) => Value) => best
 /** The first item with the least key. */
 export const argminBy = <T>(list: readonly T[], key: (item: T) => Value) => best(list, key, -1)
 
-export const sumOf = (list: readonly number[]): number => list.reduce((sum, n) => sum + n, 0)
+export const sumOf = sum
 
 export const nowMs = (): number => performance.now()
 

@@ -1,4 +1,5 @@
 import { draw, element, html } from "../kit/markup.ts"
+import { clamp } from "../kit/numbers.ts"
 import { S } from "../shell/settings.ts"
 import { fillChips } from "../shell/widgets.ts"
 import { drawFirstPage } from "../table/first-page.ts"
@@ -56,7 +57,7 @@ export function renderLobby(win: Host, box: HTMLElement): void {
   win.lobby = {
     box,
     playersRow,
-    players: win.lobby?.players ?? Math.max(least, Math.min(most, win.num_players)),
+    players: win.lobby?.players ?? clamp(win.num_players, least, most),
     name: nameRow.querySelector("input")!,
   }
   win.renderPlayersRow()

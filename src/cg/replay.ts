@@ -1,4 +1,5 @@
 import { draw, element, html } from "../kit/markup.ts"
+import { clamp } from "../kit/numbers.ts"
 import { isRecord, isText, listOf, own, whole } from "../kit/records.ts"
 import { PkRng } from "../pk/rng.ts"
 import type { ReplayPlayer } from "../shell/activity.ts"
@@ -103,7 +104,7 @@ function stepperOf(stored: Checked): (n: number) => ReplayState {
   let state: ReplayState
   let at = Number.POSITIVE_INFINITY
   return wanted => {
-    const n = Math.max(0, Math.min(steps, wanted))
+    const n = clamp(wanted, 0, steps)
     if (n <= at) {
       states = statesOf(stored)
       at = -1

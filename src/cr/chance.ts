@@ -20,6 +20,3 @@ export function crRng(seed: number): Rng {
 }
 
 export const crSeed = (): number => 1 + below(999_999_999)
-
-/** 0, 1, ... n - 1. */
-export const upTo = (n: number): number[] => Array.from({ length: n }, (_, i) => i)

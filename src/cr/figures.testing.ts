@@ -1,3 +1,4 @@
+import { range } from "../kit/lists.ts"
 import { $ } from "../kit/page.ts"
 import type { Point } from "../shell/prims.ts"
 import { openRoom } from "../shell/rooms.ts"
@@ -6,7 +7,7 @@ import { pegKey } from "./beads/rules.ts"
 import { crBeadRender, currentBeads } from "./beads/state.ts"
 import { BEADS } from "./beads/table.ts"
 import type { Pen } from "./canvas.ts"
-import { crRng, upTo } from "./chance.ts"
+import { crRng } from "./chance.ts"
 import { type ColourSession, crColMove, crColRedraw } from "./colour/screen.ts"
 import { crJigBuild } from "./jigsaw/screen.ts"
 import { crStart } from "./modes.ts"
@@ -14,7 +15,7 @@ import { crLater, type Kind, running } from "./session.ts"
 
 /** The median time of the work, with the painting that a surface would otherwise put off. */
 function timed(work: (i: number) => void, surface: () => Pen): string {
-  const times = upTo(15).map(i => {
+  const times = range(0, 15).map(i => {
     const start = performance.now()
     work(i)
     surface().getImageData(0, 0, 1, 1)
@@ -40,10 +41,10 @@ export async function craftoryFigures(): Promise<Record<string, string>> {
       colour: "#ef5350",
       w: 8,
       seed,
-      pts: upTo(67).map((i): Point => [x + 4 * i, y + 40 * Math.sin(i / 5)]),
+      pts: range(0, 67).map((i): Point => [x + 4 * i, y + 40 * Math.sin(i / 5)]),
     }
   }
-  page.strokes = upTo(300).map(line)
+  page.strokes = range(0, 300).map(line)
   page.drawing = line(1)
   crColRedraw()
   const move = (i: number) =>

@@ -1,3 +1,4 @@
+import { clamp } from "../kit/numbers.ts"
 import { type Point, type Prims, primPoints, type Shape } from "../shell/prims.ts"
 
 export type Box = [x0: number, y0: number, x1: number, y1: number]
@@ -10,9 +11,6 @@ export type HitShape = { box: Box } & (
 )
 
 export type Occluder = [Box, HitShape]
-
-export const clamp = (value: number, least: number, most: number): number =>
-  Math.max(least, Math.min(most, value))
 
 export const emptyBox = (): Box => [Infinity, Infinity, -Infinity, -Infinity]
 

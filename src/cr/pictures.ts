@@ -1,6 +1,6 @@
+import { clamp } from "../kit/numbers.ts"
 import { drawPrims, type Prims } from "../shell/prims.ts"
 import { block, crCanvas, type Pen } from "./canvas.ts"
-import { clamp } from "./geometry.ts"
 import { crShadow } from "./shadow.ts"
 import { CR, CR_SHADOWS, type ScenePicture } from "./store.ts"
 

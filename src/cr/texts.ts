@@ -1,4 +1,5 @@
-import { fillPlaces } from "../kit/texts.ts"
+import { minutesAndSeconds } from "../kit/numbers.ts"
+import { capitalised, fillPlaces } from "../kit/texts.ts"
 import { S } from "../shell/settings.ts"
 import { LANG_IDX, lookup } from "../shell/texts.ts"
 import { CR } from "./store.ts"
@@ -13,10 +14,9 @@ export const crLi = (): number => LANG_IDX[S.ui] ?? 0
 export const crLabel = (name: unknown): string =>
   String((Array.isArray(name) ? name[crLi()] || name[0] : name) ?? "")
 
-export const crCap = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
+export const crCap = capitalised
 
 /** A drawing's name; empty when there is none. */
 export const artName = (key: string): string => crLabel(CR.artName.get(key))
 
-export const crFmt = (seconds: number): string =>
-  `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, "0")}`
+export const crFmt = minutesAndSeconds

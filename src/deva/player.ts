@@ -124,38 +124,14 @@ export class MPlayer {
   }
 
   toJSON() {
-    const {
-      seat,
-      name,
-      isComputer,
-      skill,
-      colour,
-      dollars,
-      penalties,
-      crabPoints,
-      bestTurn,
-      turnPoints,
-      firstHalf,
-    } = this
+    const { track, pearls, towelTokens, spaces, tiles, ...plain }: MPlayer = this
     return {
-      ...{
-        seat,
-        name,
-        isComputer,
-        skill,
-        colour,
-        dollars,
-        penalties,
-        crabPoints,
-        bestTurn,
-        turnPoints,
-        firstHalf,
-      },
-      track: { ...this.track },
-      pearls: { ...this.pearls },
-      towelTokens: [...this.towelTokens],
-      spaces: [...this.spaces],
-      tiles: this.tiles.map(tile => tile.copy()),
+      ...plain,
+      track: { ...track },
+      pearls: { ...pearls },
+      towelTokens: [...towelTokens],
+      spaces: [...spaces],
+      tiles: tiles.map(tile => tile.copy()),
     }
   }
 

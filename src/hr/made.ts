@@ -1,8 +1,7 @@
 import { svgPrims } from "../../tools/drawings.ts"
+import { tenth } from "../kit/numbers.ts"
 import type { Point } from "../shell/prims.ts"
 import type { HrShape } from "./art.ts"
-
-const tenth = (value: number) => Math.round(value * 10) / 10
 
 function points(path: string, paint: string): Point[] {
   const [shape] = svgPrims(`<path d="${path}" ${paint}/>`, { field: 100, tolerance: 0.15 })

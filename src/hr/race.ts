@@ -1,5 +1,7 @@
 /** How the animals move and rank. Plain lists, changed in place, so that playouts run the very same rules. */
 
+import { sum } from "../kit/lists.ts"
+
 export const [HR_HARE, HR_TORTOISE, HR_WOLF, HR_FOX, HR_LAMB] = [0, 1, 2, 3, 4]
 export const HR_KEYS = ["hare", "tortoise", "wolf", "fox", "lamb"]
 export const HR_NA = 5
@@ -19,7 +21,7 @@ export type HrEvent = [animal: number, tiles: number, start: number, end: number
 /** By tile: the animal whose token lies there. */
 export type HrTurbo = Record<number, number>
 
-export const hrSum = (list: readonly number[]): number => list.reduce((sum, value) => sum + value, 0)
+export const hrSum = sum
 
 export const hrAnimalPoints = (rank: number): number =>
   rank >= 1 && rank <= 3 ? HR_PODIUM_POINTS[rank - 1] : 0

@@ -5,6 +5,12 @@ export function show(id: string, visible = true): void {
   $(id)?.classList.toggle("hidden", !visible)
 }
 
+/** Shows a button as chosen or not, also to those who have the page read to them. */
+export function light(button: Element, on: boolean): void {
+  button.classList.toggle("on", on)
+  button.setAttribute("aria-pressed", String(on))
+}
+
 /** Runs the action on a click of the element, if it is there. */
 export function onClick(id: string, action: (event: MouseEvent) => void): void {
   $(id)?.addEventListener("click", action)

@@ -21,6 +21,8 @@ export function partOf(text: string, places: readonly number[]): string {
   return ""
 }
 
+export const capitalised = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
+
 /** Fills `{name}` placeholders; one without a value stays as it is. */
 export function fillNames(text: string, values: Record<string, unknown>): string {
   return text.replace(/\{(\w+)\}/g, (whole, name) => {

@@ -1,5 +1,5 @@
 /** The picture of the body map. The body has coordinates of its own, 20 to the left of the picture's. */
-import { ldArrow } from "./kit.ts"
+import { ldArrow, strokes } from "./kit.ts"
 import type { Sex } from "./state.ts"
 import { ldT } from "./words.ts"
 
@@ -14,9 +14,6 @@ const bar = (x: number, y: number, w: number, h: number, r: number) =>
 
 const shape = (d: string) => `<path d="${d}"/>`
 
-const line = (d: string, colour: string, width: number) =>
-  `<path d="${d}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"/>`
-
 export const LD_SIL = [
   oval(180, 46, 34),
   bar(168, 76, 24, 24, 6),
@@ -30,8 +27,12 @@ export const LD_SIL = [
 type Organ = [key: string, colour: string, shapes: string]
 
 const commonOrgans = (floor: number): Organ[] => [
-  ["brain", "#f4a6b8", oval(180, 40, 22, 18) + line("M164 40Q172 30 180 40Q188 50 196 38", "#e07a96", 2.5)],
-  ["windpipe", "#cfd8ff", bar(176, 76, 8, 40, 4) + line("M162 126L180 112L198 126", "#cfd8ff", 5)],
+  [
+    "brain",
+    "#f4a6b8",
+    oval(180, 40, 22, 18) + strokes("M164 40Q172 30 180 40Q188 50 196 38", "#e07a96", 2.5),
+  ],
+  ["windpipe", "#cfd8ff", bar(176, 76, 8, 40, 4) + strokes("M162 126L180 112L198 126", "#cfd8ff", 5)],
   ["lungs", "#f19cb0", pair(154, 134, 21, 34)],
   ["kidneys", "#b5495b", pair(148, 197, 7, 11)],
   ["liver", "#a0522d", shape("M138 172Q150 164 184 170Q186 184 170 190Q146 192 138 172Z")],
@@ -39,8 +40,8 @@ const commonOrgans = (floor: number): Organ[] => [
   [
     "gut",
     "none",
-    line(`M146 194V${floor}H214V194Q180 188 146 194`, "#d98a5f", 9) +
-      line(`M158 204Q180 198 202 204Q160 213 202 218Q160 223 190 ${floor - 6}`, "#f6c177", 7),
+    strokes(`M146 194V${floor}H214V194Q180 188 146 194`, "#d98a5f", 9) +
+      strokes(`M158 204Q180 198 202 204Q160 213 202 218Q160 223 190 ${floor - 6}`, "#f6c177", 7),
   ],
   ["heart", "#e5484d", `<path class="beat" d="M193 166C174 152 178 133 193 141C208 133 212 152 193 166Z"/>`],
 ]
@@ -50,7 +51,7 @@ const GIRL: Organ[] = [
   [
     "ovaries",
     "#e8a2d8",
-    pair(158, 233, 8, 6) + line("M166 234Q172 228 178 232M194 232Q188 228 182 232", "#c66bb0", 2),
+    pair(158, 233, 8, 6) + strokes("M166 234Q172 228 178 232M194 232Q188 228 182 232", "#c66bb0", 2),
   ],
   ["uterus", "#c66bb0", shape("M180 226Q166 228 168 241Q172 252 180 252Q188 252 192 241Q194 228 180 226Z")],
   ["bladder", "#ffe27a", oval(180, 258, 8, 5)],

@@ -50,6 +50,12 @@ export const LD_HEART_PATH = "M180 172C70 100 90 28 180 74C270 28 290 100 180 17
 const away = (x: number, y: number, distance: number, angle: number) =>
   [x + distance * Math.cos(angle), y + distance * Math.sin(angle)].map(n => n.toFixed(1))
 
+export const disc = (x: number, y: number, r: number, fill: string): string =>
+  `<circle cx="${x}" cy="${y}" r="${r}" fill="${fill}"/>`
+
+export const strokes = (d: string, colour: string, width: number): string =>
+  `<path d="${d}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"/>`
+
 export function ldArrow(
   x1: number,
   y1: number,
@@ -107,9 +113,9 @@ export function ldPlanetsSvg(shown: number): Scene<"svg"> {
     const [x, picked] = [LD_PLX[i], i === shown]
     const r = picked ? radius * 1.25 : radius
     const ring = `<ellipse cx="${x}" cy="100" rx="${1.8 * r}" ry="${0.45 * r}" fill="none" stroke="#c8b070" stroke-width="3"/>`
-    const disc = `<circle cx="${x}" cy="100" r="${r}" fill="${colour}"${picked ? ' stroke="#fff" stroke-width="3"' : ""}/>`
+    const planet = `<circle cx="${x}" cy="100" r="${r}" fill="${colour}"${picked ? ' stroke="#fff" stroke-width="3"' : ""}/>`
     const name = picked ? ldSvgText(180, 186, ldT(sv, en, ru), 20, "#ffd45e") : ""
-    return `<g opacity="${picked || shown < 0 ? 1 : 0.3}">${i === 5 ? ring : ""}${disc}${ldSvgText(x, 148, i + 1, 13)}</g>${name}`
+    return `<g opacity="${picked || shown < 0 ? 1 : 0.3}">${i === 5 ? ring : ""}${planet}${ldSvgText(x, 148, i + 1, 13)}</g>${name}`
   })
   return ldSvgSc(`<circle cx="-30" cy="100" r="62" fill="#ffd45e"/>${planets.join("")}`)
 }

@@ -1,4 +1,5 @@
 /** What the maths lessons are written with: chance, things, frames and fingers. */
+import { times } from "../kit/lists.ts"
 import { below, type Chance, luck, pick } from "../kit/random.ts"
 import type { Scene, SceneThing } from "./model.ts"
 import { LD_KIDS, LD_OBJ, type Noun } from "./words.ts"
@@ -24,18 +25,15 @@ export function twoKids() {
   return { p1, p1g, p2, p2g }
 }
 
-export const upTo = <T>(n: number, each: (i: number) => T): T[] =>
-  Array.from({ length: n }, (_, i) => each(i))
-
 export const ldItems = (prefix: string, e: string, n: number, c: SceneThing["c"] = ""): SceneThing[] =>
-  upTo(n, i => ({ id: prefix + i, e, c }))
+  times(n, i => ({ id: prefix + i, e, c }))
 
 /** The same things with the last n of them (or all) in another state. */
 export const marked = (things: SceneThing[], c: SceneThing["c"], n = things.length): SceneThing[] =>
   things.map((thing, i) => (i >= things.length - n ? { ...thing, c } : thing))
 
 export const ldSlots = (things: SceneThing[], size = 10): (SceneThing | null)[] =>
-  upTo(size, i => things[i] ?? null)
+  times(size, i => things[i] ?? null)
 
 export const tenFrames = (...groups: SceneThing[][]): Scene<"frames"> => ({
   k: "frames",
@@ -43,12 +41,12 @@ export const tenFrames = (...groups: SceneThing[][]): Scene<"frames"> => ({
 })
 
 /** Each hand raises its thumb first. */
-export const ldHandsUp = (l: number, r: number): boolean[] => upTo(10, i => i >= 5 - l && i < 5 + r)
+export const ldHandsUp = (l: number, r: number): boolean[] => times(10, i => i >= 5 - l && i < 5 + r)
 
 /** Numbers the raised fingers, each hand from its thumb; the first `skip` of them stay bare. */
 export function ldCountLabels(up: boolean[], offset = 0, skip = 0): string[] {
   const raised = [4, 3, 2, 1, 0, 5, 6, 7, 8, 9].filter(finger => up[finger])
-  return upTo(10, finger =>
+  return times(10, finger =>
     raised.indexOf(finger) >= skip ? String(raised.indexOf(finger) + 1 + offset) : "",
   )
 }

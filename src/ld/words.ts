@@ -1,5 +1,5 @@
 import { own } from "../kit/records.ts"
-import { type Language, partOf } from "../kit/texts.ts"
+import { capitalised, type Language, partOf } from "../kit/texts.ts"
 import { S } from "../shell/settings.ts"
 import type { Lesson, MadeLesson, TriLangText, TriLangValue, Values } from "./model.ts"
 
@@ -88,7 +88,7 @@ export function ldFill(template: TriLangText, values: Values, language = menuLan
     const value = text(capital ? name[0].toLowerCase() + name.slice(1) : name)
     if (value === undefined) return whole
     if (counted) return ldNoun(Number(value), text(counted) as Noun, !!object, language)
-    return capital ? value.charAt(0).toUpperCase() + value.slice(1) : value
+    return capital ? capitalised(value) : value
   })
 }
 

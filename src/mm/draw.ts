@@ -1,4 +1,5 @@
 import { filledWith } from "../kit/colour.ts"
+import { times } from "../kit/lists.ts"
 import { html, type Markup } from "../kit/markup.ts"
 import { withSigns } from "../shell/signs.ts"
 import { MM_COLORS } from "./colours.ts"
@@ -8,7 +9,6 @@ import { mmColorName, mmt } from "./texts.ts"
 
 export { brightness as mmLum } from "../kit/colour.ts"
 
-const times = <T>(n: number, make: (i: number) => T): T[] => Array.from({ length: n }, (_, i) => make(i))
 const paint = (colour: number) => filledWith(MM_COLORS[colour][0])
 const dot = (kind: string) => html`<i class="mmdot ${kind}"></i>`
 

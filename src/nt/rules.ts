@@ -1,4 +1,5 @@
 import { PlainSource } from "../journal/source.ts"
+import { sum } from "../kit/lists.ts"
 
 export const NT_MIN_PLAYERS = 3
 export const NT_MAX_PLAYERS = 7
@@ -26,8 +27,6 @@ export const ntPlayer = (name: string, isAi: unknown, difficulty = "normal") => 
 })
 
 export type NtPlayer = ReturnType<typeof ntPlayer>
-
-const sum = (values: readonly number[]) => values.reduce((all, value) => all + value, 0)
 
 export const ntTotal = (player: NtPlayer): number => sum(player.roundScores)
 

@@ -1,3 +1,7 @@
+import { roundHalfEven } from "../kit/numbers.ts"
+
+export { range } from "../kit/lists.ts"
+
 /** A hand value, sort key or score: compared item by item. */
 export type Value = number | string | boolean | null | undefined | readonly Value[]
 
@@ -60,17 +64,7 @@ export function combos<T>(list: readonly T[], k: number): T[][] {
   return found
 }
 
-/** The nearest whole number; a half goes to the even one. */
-export function pyRound(x: number): number {
-  const floor = Math.floor(x)
-  const part = x - floor
-  if (part !== 0.5) return part < 0.5 ? floor : floor + 1
-  return floor % 2 === 0 ? floor : floor + 1
-}
+export const pyRound = roundHalfEven
 
 /** A deep copy of plain data, by way of JSON. */
 export const clone = <T>(data: T): T => (data === undefined ? data : JSON.parse(JSON.stringify(data)))
-
-/** a, a + 1 ... b - 1. */
-export const range = (a: number, b: number): number[] =>
-  Array.from({ length: Math.max(0, b - a) }, (_, i) => a + i)

@@ -1,3 +1,5 @@
+import { roundHalfEven } from "../kit/numbers.ts"
+
 export const RK_RACK_SIZE = 10
 
 /** Ten slots from the low end. Only Blitz has empty ones. */
@@ -58,8 +60,4 @@ export function rkBestSlotForCard(rack: Rack, card: number): [slot: number, key:
 
 export const emptySlots = (rack: Rack): number[] => [...rack.keys()].filter(slot => rack[slot] === null)
 
-/** Rounds an exact half to the even neighbour. */
-export function rkRound(x: number): number {
-  const up = Math.round(x)
-  return up - x === 0.5 && up % 2 ? up - 1 : up
-}
+export const rkRound = roundHalfEven

@@ -1,3 +1,4 @@
+import { minutesAndSeconds } from "../kit/numbers.ts"
 import { lookup } from "../shell/texts.ts"
 import { SD_COLORS } from "./art.ts"
 
@@ -9,7 +10,4 @@ export function sdColorName(i: number): string {
   return (names !== "col_names" && names.split("|")[i]) || SD_COLORS[i][1]
 }
 
-export function sdFmtTime(ms: number): string {
-  const seconds = Math.floor(ms / 1000)
-  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, "0")}`
-}
+export const sdFmtTime = (ms: number): string => minutesAndSeconds(Math.floor(ms / 1000))

@@ -1,3 +1,4 @@
+import { clamp } from "../kit/numbers.ts"
 import { $, onClick, show } from "../kit/page.ts"
 import { isRecord, isText, own } from "../kit/records.ts"
 import { readStored, spareStored, writeStored } from "../kit/stored.ts"
@@ -112,7 +113,7 @@ export function replayOpen(player: ReplayPlayer): void {
 export function replayGo(n: number): void {
   const player = RP.player
   if (!player || player !== built) return
-  RP.n = Math.max(0, Math.min(player.steps, n))
+  RP.n = clamp(n, 0, player.steps)
   const caption = player.show(RP.n)
   $("rTitle").textContent = player.title(RP.n)
   writeText($("rCaption"), caption?.text ?? "")

@@ -1,4 +1,4 @@
-import { $, show } from "../kit/page.ts"
+import { $, light, show } from "../kit/page.ts"
 import { isWideScreen } from "../shell/device.ts"
 import { S } from "../shell/settings.ts"
 import { writeText } from "../shell/signs.ts"
@@ -9,11 +9,6 @@ import { slt } from "./texts.ts"
 const LABELLED = ["Flip", "Remove", "Clear", "Run", "Edit", "Again", "Fast", "Film"]
 
 const PUT_HINTS = { dino: "hint_pick", rocket: "hint_rocket", rocketdino: "hint_rocketdino", fw: "hint_fw" }
-
-export function light(button: Element, on: boolean): void {
-  button.classList.toggle("on", on)
-  button.setAttribute("aria-pressed", String(on))
-}
 
 const disable = (id: string, off: boolean) => $(id).toggleAttribute("disabled", off)
 

@@ -1,4 +1,5 @@
 /* A recorder watches a small canvas, onto which every picture of the world is copied. */
+import { recordableType } from "../kit/film.ts"
 import { $ } from "../kit/page.ts"
 import { SLR } from "./draw/sprites.ts"
 import type { SlView } from "./draw/view.ts"
@@ -28,14 +29,7 @@ const TYPES = [
 export const slFilmOk = (): boolean =>
   typeof MediaRecorder !== "undefined" && "captureStream" in HTMLCanvasElement.prototype
 
-export const slFilmMime = (): string =>
-  TYPES.find(type => {
-    try {
-      return MediaRecorder.isTypeSupported(type)
-    } catch {
-      return false
-    }
-  }) ?? ""
+export const slFilmMime = (): string => recordableType(TYPES)
 
 /** Tells whether the device could begin. */
 export function startRecording({ world }: SlView): boolean {

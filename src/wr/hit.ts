@@ -1,3 +1,4 @@
+import { clamp } from "../kit/numbers.ts"
 import type { Point } from "../shell/prims.ts"
 import type { WrPrim } from "./data.ts"
 import type { StageView } from "./draw.ts"
@@ -14,7 +15,7 @@ const crosses = ([[ax, ay], [bx, by]]: Edge, x: number, y: number): boolean =>
 
 function distance([[ax, ay], [bx, by]]: Edge, x: number, y: number): number {
   const [dx, dy] = [bx - ax, by - ay]
-  const along = Math.max(0, Math.min(1, ((x - ax) * dx + (y - ay) * dy) / (dx * dx + dy * dy || 1)))
+  const along = clamp(((x - ax) * dx + (y - ay) * dy) / (dx * dx + dy * dy || 1), 0, 1)
   return Math.hypot(ax + along * dx - x, ay + along * dy - y)
 }
 

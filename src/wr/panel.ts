@@ -1,6 +1,6 @@
 /** What stands beside the stage: the side chips, the buttons, and the strips of categories and things. */
 import { draw, element, html } from "../kit/markup.ts"
-import { $ } from "../kit/page.ts"
+import { $, light } from "../kit/page.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { withSigns } from "../shell/signs.ts"
 import { fillChips } from "../shell/widgets.ts"
@@ -42,11 +42,6 @@ function strip(id: string, keys: string[], make: (key: string) => HTMLElement): 
 }
 
 const shown = new Map<string, string>()
-
-function light(button: HTMLElement, on: boolean): void {
-  button.classList.toggle("on", on)
-  button.setAttribute("aria-pressed", String(on))
-}
 
 function renderCategories(): void {
   const { categories } = wrD()

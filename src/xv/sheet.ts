@@ -1,5 +1,5 @@
 import { append, element, html } from "../kit/markup.ts"
-import { $, show } from "../kit/page.ts"
+import { $, light, show } from "../kit/page.ts"
 import { chipRow } from "../shell/widgets.ts"
 import { xvt } from "./texts.ts"
 
@@ -84,8 +84,7 @@ export function xvChipRow<T>(
   const row = chipRow(label, items, current, value => {
     onPick(value)
     row.querySelectorAll(".chip").forEach((chip, i) => {
-      chip.classList.toggle("on", items[i][0] === value)
-      chip.setAttribute("aria-pressed", String(items[i][0] === value))
+      light(chip, items[i][0] === value)
     })
   })
   body.append(row)

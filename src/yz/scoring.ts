@@ -1,3 +1,4 @@
+import { sum } from "../kit/lists.ts"
 import { YZ_VARIANTS } from "./variants.ts"
 
 /** At 1 to 6: how many dice show that face. */
@@ -6,7 +7,7 @@ type Counts = readonly number[]
 export const yzCounts = (dice: readonly number[]): number[] =>
   Array.from({ length: 7 }, (_, face) => dice.filter(die => die === face).length)
 
-export const yzSum = (dice: readonly number[]): number => dice.reduce((sum, die) => sum + die, 0)
+export const yzSum = sum
 
 /** Groups of these sizes, each of a face of its own and the highest that will do; 0 unless all are there. */
 function groups(counts: Counts, ...sizes: number[]): number {

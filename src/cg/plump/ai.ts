@@ -1,3 +1,4 @@
+import { clamp } from "../../kit/numbers.ts"
 import type { PkRng } from "../../pk/rng.ts"
 import { pyRound, range } from "../../pk/tuples.ts"
 import {
@@ -93,7 +94,7 @@ export function plumpAiBid(round: PlumpRound, seat: number, difficulty: Difficul
   else if (difficulty === "hard") return simBid(round, seat, rng)
   else {
     const guess = pyRound(estimateTricks(round.hands[seat], round.trump)) + rng.choice(BID_WOBBLE[difficulty])
-    wanted = Math.max(0, Math.min(round.cards, guess))
+    wanted = clamp(guess, 0, round.cards)
   }
   return argminBy(round.legalBids(seat), bid => Math.abs(bid - wanted))!
 }

@@ -1,4 +1,5 @@
 import { element, html } from "../../kit/markup.ts"
+import { light } from "../../kit/page.ts"
 import { bigButton, chip } from "../../shell/widgets.ts"
 import { dlgClose, note } from "../dialog.ts"
 import { cgt } from "../texts.ts"
@@ -45,10 +46,7 @@ export function bidForm(body: HTMLElement, { legal, mayPass, onBid, onTable }: B
 
   function choose(nr: number, mode: number): void {
     chosen = nearestBid(legal, nr, mode)
-    for (const [i, item] of items.entries()) {
-      item.classList.toggle("on", numbers[i] === nr)
-      item.setAttribute("aria-pressed", String(numbers[i] === nr))
-    }
+    for (const [i, item] of items.entries()) light(item, numbers[i] === nr)
     const chips = MODES.map((key, other) => {
       const button = chip(cgt(key), other === chosen![1], () => choose(nr, other))
       button.disabled = !legal.some(bid => bid[0] === nr && bid[1] === other)

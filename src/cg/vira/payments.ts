@@ -1,3 +1,4 @@
+import { clamp } from "../../kit/numbers.ts"
 import type { Suit } from "../cards.ts"
 import { type ViraContract, viraClass, viraSticks } from "./contracts.ts"
 
@@ -52,7 +53,7 @@ export function settlement(deal: Played, row: ViraContract, declarer: number, tr
   const solo = row.kind.startsWith("solo")
   const need = misery ? 0 : row.need
   const off = folded ? (solo ? 2 : 1) : misery ? tricks : need - tricks
-  const column = Math.max(0, Math.min(2, off))
+  const column = clamp(off, 0, 2)
   const sign = column === 0 ? 1 : -1
 
   const classFirst = viraClass(deal.trump_first, deal.high)

@@ -1,5 +1,5 @@
 import { describe, expect, test } from "vitest"
-import { upTo } from "../chance.ts"
+import { range } from "../../kit/lists.ts"
 import { crColourGap, crCovered, crPrimsBBox, crShapeHit, crShapes, type Occluder } from "../geometry.ts"
 import { made } from "../made.ts"
 import { type CraftoryPack, crMerge } from "../packs.ts"
@@ -51,7 +51,7 @@ const areas = (parts: ScenePart[]) =>
 function tappable(part: ScenePart, above: ScenePart[]): boolean {
   const own = areas([part])
   const covers = areas(above).map((shape): Occluder => [shape.box, shape])
-  const tip = [[0, 0], ...upTo(12).map(i => [28 * Math.cos(i * 0.524), 28 * Math.sin(i * 0.524)])]
+  const tip = [[0, 0], ...range(0, 12).map(i => [28 * Math.cos(i * 0.524), 28 * Math.sin(i * 0.524)])]
   const seen = (x: number, y: number) =>
     own.some(shape => crShapeHit(shape, x, y, 2.5)) && !crCovered(covers, x, y)
   const [x0, y0, x1, y1] = crPrimsBBox(part.prims)
@@ -98,7 +98,7 @@ describe.each(CR.spots)("$key", spot => {
   })
 
   test("finds room for five rings from every seed", () => {
-    expect(upTo(200).filter(seed => new SpotRound(spot, seed + 1).outOfTries)).toEqual([])
+    expect(range(0, 200).filter(seed => new SpotRound(spot, seed + 1).outOfTries)).toEqual([])
   }, 60_000)
 })
 

@@ -1,5 +1,5 @@
+import { clamp } from "../../kit/numbers.ts"
 import type { Point } from "../../shell/prims.ts"
-import { clamp } from "../geometry.ts"
 import { type BeadBoardSpec, type Peg, pegKey, pegOf } from "./rules.ts"
 import { BEADS } from "./table.ts"
 

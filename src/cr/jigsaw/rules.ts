@@ -1,6 +1,8 @@
+import { range } from "../../kit/lists.ts"
+import { clamp } from "../../kit/numbers.ts"
 import { type Point, smoothPts } from "../../shell/prims.ts"
-import { crRng, type Rng, upTo } from "../chance.ts"
-import { boxOf, clamp } from "../geometry.ts"
+import { crRng, type Rng } from "../chance.ts"
+import { boxOf } from "../geometry.ts"
 
 export const JIG_SIZES = { tiny: [3, 2], small: [4, 3], medium: [6, 4], big: [8, 6] } as const
 
@@ -78,14 +80,14 @@ export function cutShapes(bw: number, bh: number, cols: number, rows: number, se
   const corner = (r: number, c: number): Point => [c * (bw / cols), r * (bh / rows)]
   const edge = (a: Point, b: Point, inner: boolean) =>
     inner ? crJigEdge(a, b, rnd() < 0.5 ? -1 : 1, amp) : [a, b]
-  const across = upTo(rows + 1).map(r =>
-    upTo(cols).map(c => edge(corner(r, c), corner(r, c + 1), r > 0 && r < rows)),
+  const across = range(0, rows + 1).map(r =>
+    range(0, cols).map(c => edge(corner(r, c), corner(r, c + 1), r > 0 && r < rows)),
   )
-  const down = upTo(cols + 1).map(c =>
-    upTo(rows).map(r => edge(corner(r, c), corner(r + 1, c), c > 0 && c < cols)),
+  const down = range(0, cols + 1).map(c =>
+    range(0, rows).map(r => edge(corner(r, c), corner(r + 1, c), c > 0 && c < cols)),
   )
-  return upTo(rows).flatMap(r =>
-    upTo(cols).map((c): Piece => {
+  return range(0, rows).flatMap(r =>
+    range(0, cols).map((c): Piece => {
       const outline = [
         ...across[r][c],
         ...down[c + 1][r],

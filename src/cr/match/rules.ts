@@ -1,4 +1,5 @@
-import { crRng, upTo } from "../chance.ts"
+import { range } from "../../kit/lists.ts"
+import { crRng } from "../chance.ts"
 import { CR, type MatchSet, type Pair } from "../store.ts"
 
 export const MATCH_COLOURS = "#ef5350 #42a5f5 #66bb6a #ffa726 #ab47bc #26c6da #ec407a #8d6e63".split(" ")
@@ -25,8 +26,8 @@ export class MatchRound {
     this.kind = mset.kind
     this.n = Math.max(1, Math.min(Math.max(3, Math.floor(Number(want)) || 3), mset.pairs.length))
     this.items = rnd.sample(mset.pairs, this.n)
-    this.left = rnd.shuffle(upTo(this.n))
-    this.right = upTo(this.n)
+    this.left = rnd.shuffle(range(0, this.n))
+    this.right = range(0, this.n)
     for (let i = 0; i < 200; i++) {
       rnd.shuffle(this.right)
       if (this.n < 3 || this.right.every((pid, row) => pid !== this.left[row])) break

@@ -1,7 +1,7 @@
+import { clamp } from "../../kit/numbers.ts"
 import { $ } from "../../kit/page.ts"
 import type { Point } from "../../shell/prims.ts"
 import { crCanvas, pointOn } from "../canvas.ts"
-import { clamp } from "../geometry.ts"
 import { choose, crBoard, crBoardSize, followLatest } from "../page.ts"
 import { crMazeDraw, middleOf } from "./draw.ts"
 import { type Bars, CR_HDR, crMazeBars, crMazeLayout, type MazeLayout } from "./layout.ts"

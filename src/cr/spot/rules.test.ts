@@ -1,5 +1,6 @@
 import { expect, test } from "vitest"
-import { crRng, upTo } from "../chance.ts"
+import { range } from "../../kit/lists.ts"
+import { crRng } from "../chance.ts"
 import { samplePack, square } from "../fixture.testing.ts"
 import { crColourGap, crCovered, crPrimsBBox } from "../geometry.ts"
 import { crMerge } from "../packs.ts"
@@ -79,7 +80,7 @@ test("changes to one part: a colour joins a move, a later size replaces the move
 })
 
 test("a re-rolled difference can be seen and stays in the picture", () => {
-  for (const seed of upTo(100)) {
+  for (const seed of range(0, 100)) {
     const vary = <T extends SpotDifference>(diff: T) => crVaryOne(crRng(seed), diff, parts[0], 1000, 700) as T
     expect(
       crColourGap(vary({ change: "colour", part: "b0", to: "#000000" }).to, "#43a047"),

@@ -1,5 +1,6 @@
+import { range } from "../../kit/lists.ts"
 import type { Prims } from "../../shell/prims.ts"
-import { crRng, type Rng, upTo } from "../chance.ts"
+import { crRng, type Rng } from "../chance.ts"
 import { isColour, isNear } from "../checks.ts"
 import {
   type Box,
@@ -237,7 +238,7 @@ export class SpotRound {
   ) {
     const rnd = crRng(seed)
     this.pic = CR.picByKey.get(spot.picture)!
-    const places = rnd.sample(upTo(spot.diffs.length), SPOT_COUNT).sort((a, b) => a - b)
+    const places = rnd.sample(range(0, spot.diffs.length), SPOT_COUNT).sort((a, b) => a - b)
     this.swap = rnd() < 0.5
     this.partsA = crSpotParts(this.pic)
     const chosen = places.map(i => spot.diffs[i])

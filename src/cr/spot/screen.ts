@@ -1,7 +1,8 @@
+import { range } from "../../kit/lists.ts"
 import { pick } from "../../kit/random.ts"
 import { SFX } from "../../shell/sound.ts"
 import { pointOn } from "../canvas.ts"
-import { crSeed, upTo } from "../chance.ts"
+import { crSeed } from "../chance.ts"
 import { crBoard, crBtn, crStatus, freshPage } from "../page.ts"
 import { begin, type CraftorySession, crEntry, crFinish, crLater, running, secondsSince } from "../session.ts"
 import { CR } from "../store.ts"
@@ -65,7 +66,7 @@ export function crSpotRender(): void {
 function showHint(): void {
   const s = open()
   if (!s) return
-  s.hint = pick(upTo(s.round.count).filter(k => !s.found.has(k)))
+  s.hint = pick(range(0, s.round.count).filter(k => !s.found.has(k)))
   const nth = ++s.hints
   s.events.push({ r: "hint", k: s.hint })
   crStatus(crt("status.spot.hint"))

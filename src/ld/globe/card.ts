@@ -1,6 +1,8 @@
 /** The card of the chosen country, and choosing one. */
+
 import { element, html, svg } from "../../kit/markup.ts"
 import { $ } from "../../kit/page.ts"
+import { capitalised } from "../../kit/texts.ts"
 import { canSpeak } from "../../sc/voice.ts"
 import { S } from "../../shell/settings.ts"
 import { addSigns, writeText } from "../../shell/signs.ts"
@@ -13,15 +15,7 @@ import { ldL } from "../words.ts"
 import { factsOf, nameOf } from "./facts.ts"
 import { glideTo } from "./motion.ts"
 import { G, type Scope } from "./state.ts"
-import {
-  capitalised,
-  continentName,
-  hasNeighbours,
-  ldBiggerList,
-  ldCardLines,
-  ldCompareRow,
-  ldContIn,
-} from "./wording.ts"
+import { continentName, hasNeighbours, ldBiggerList, ldCardLines, ldCompareRow, ldContIn } from "./wording.ts"
 import { LD_WORLD } from "./world.ts"
 
 const DISPUTED = ["N. Cyprus", "Somaliland", "Kosovo", "Palestine", "W. Sahara", "Taiwan"]

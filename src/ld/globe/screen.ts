@@ -1,5 +1,6 @@
 import { sizeCanvas } from "../../kit/canvas.ts"
 import { draw } from "../../kit/markup.ts"
+import { clamp } from "../../kit/numbers.ts"
 import { $, onClick } from "../../kit/page.ts"
 import { withDrawings } from "../../shell/emoji.ts"
 import { onResize } from "../../shell/screens.ts"
@@ -18,8 +19,8 @@ export function ldGlobeSize(): void {
   const { clientWidth, clientHeight } = $("ldGlobeBox")
   // held sideways the card stands beside the globe, which then has the whole height
   const room = innerWidth > innerHeight ? clientHeight : Math.round(0.46 * innerHeight)
-  G.w = Math.max(220, Math.min(620, clientWidth || 360))
-  G.h = Math.max(200, Math.min(G.w, room))
+  G.w = clamp(clientWidth || 360, 220, 620)
+  G.h = clamp(room, 200, G.w)
   G.ctx = sizeCanvas(G.canvas, G.w, G.h, 2)
   G.cx = G.w / 2
   G.cy = G.h / 2
@@ -55,7 +56,7 @@ export function ldSpin(): void {
 
 export function ldZoom(factor: number): void {
   SFX.click()
-  G.zoom = Math.max(1, Math.min(4, G.zoom * factor))
+  G.zoom = clamp(G.zoom * factor, 1, 4)
   ldGlobeSize()
 }
 

@@ -1,12 +1,11 @@
 /** What the country card says, as plain texts in the menu language. */
+import { capitalised } from "../../kit/texts.ts"
 import { S } from "../../shell/settings.ts"
 import { ldt } from "../texts.ts"
 import { ldL, ldT, russianForm } from "../words.ts"
 import { factsOf, LD_CONT, LD_CONT_RU_IN, ldFactCapital } from "./facts.ts"
 import { G, type Scope } from "./state.ts"
 import { BY_SIZE, inOpenOcean, LD_WORLD } from "./world.ts"
-
-export const capitalised = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
 
 /** Half up, also for a half that binary fractions can't hold. */
 const rounded = (x: number, decimals: number) =>

@@ -1,11 +1,5 @@
 /** The body for ages 9 to 13, with the proper terms and more figures. */
-import { ldAdv, ldArrow, ldStp, ldSvgSc, ldSvgText, ldT, ldTile, ldTilesSc } from "../kit.ts"
-
-const strokes = (d: string, colour: string, width: number) =>
-  `<path d="${d}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"/>`
-
-const disc = (x: number, y: number, r: number, fill: string) =>
-  `<circle cx="${x}" cy="${y}" r="${r}" fill="${fill}"/>`
+import { disc, ldAdv, ldArrow, ldStp, ldSvgSc, ldSvgText, ldT, ldTile, ldTilesSc, strokes } from "../kit.ts"
 
 function chambers() {
   const both = (out: number, y: number, name: string) =>

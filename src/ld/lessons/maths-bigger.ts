@@ -1,6 +1,7 @@
+import { times } from "../../kit/lists.ts"
 import { ldLesson } from "../enter.ts"
 import { ldStp } from "../kit.ts"
-import { ldItems, ldRi, oneOf, upTo } from "../maths.ts"
+import { ldItems, ldRi, oneOf } from "../maths.ts"
 import type { Scene } from "../model.ts"
 import { LD_OBJ, russianForm } from "../words.ts"
 
@@ -12,7 +13,7 @@ const jumps = (size: number, max: number, lab: number): Scene<"line"> => ({
   min: 0,
   max,
   lab,
-  hops: upTo(max / size, i => [i * size, (i + 1) * size, `+${size}`]),
+  hops: times(max / size, i => [i * size, (i + 1) * size, `+${size}`]),
   tok: { n: max, e: "🦘" },
 })
 
@@ -43,9 +44,9 @@ ldLesson("times", 3, "6-9", "✖️", "Gånger¦Times¦Умножаем", ["tabl
   const plates = (n: number): Scene<"share"> => ({
     k: "share",
     pile: [],
-    plates: upTo(n, j => ldItems(`p${j}_`, LD_OBJ[o].e, m)),
+    plates: times(n, j => ldItems(`p${j}_`, LD_OBJ[o].e, m)),
   })
-  const sum = upTo(k, () => m).join(" + ")
+  const sum = times(k, () => m).join(" + ")
   const two = ldStp(
     "Nu är det två tallrikar, med lika många på varje.¦Now there are two plates, with the same number on each.¦Теперь тарелок две, и на обеих поровну.",
     plates(2),
@@ -81,7 +82,7 @@ ldLesson("share", 3, "6-9", "🍰", "Dela lika¦Sharing fairly¦Делим по�
   const dealt = (passes: number): Scene<"share"> => ({
     k: "share",
     pile: things.slice(passes * c),
-    plates: upTo(c, plate => upTo(passes, pass => things[pass * c + plate])),
+    plates: times(c, plate => times(passes, pass => things[pass * c + plate])),
   })
   return {
     V: { o, c, per, T: c * per },
@@ -145,14 +146,14 @@ ldLesson("place", 3, "6-8", "🧱", "Tiotal och ental¦Tens and ones¦Десят
 
 ldLesson("nine", 3, "7-9", "🖐️", "Nians knep¦The nine trick¦Хитрость с девяткой", ["tables", 3], first => {
   const n = first ? 4 : ldRi(2, 9)
-  const folded: Scene<"hands"> = { k: "hands", up: upTo(10, i => i !== n - 1), hl: [n - 1] }
-  const counted = { ...folded, nums: upTo(10, i => (i === n - 1 ? "" : String(i < n ? i + 1 : i + 1 - n))) }
+  const folded: Scene<"hands"> = { k: "hands", up: times(10, i => i !== n - 1), hl: [n - 1] }
+  const counted = { ...folded, nums: times(10, i => (i === n - 1 ? "" : String(i < n ? i + 1 : i + 1 - n))) }
   return {
     V: { n, n1: n - 1, r: 10 - n, p: 9 * n },
     steps: [
       ldStp(
         "Det finns ett fingerknep för nians tabell. Börja med att hålla upp alla tio fingrar.¦There is a finger trick for the nine times table. Start by holding up all ten fingers.¦Умножать на девять можно на пальцах. Сначала подними все десять пальцев.",
-        { k: "hands", up: upTo(10, () => true) },
+        { k: "hands", up: times(10, () => true) },
         "9 × {n}",
       ),
       ldStp(

@@ -1,3 +1,4 @@
+import { times } from "../../kit/lists.ts"
 import { ldLesson } from "../enter.ts"
 import { ldStp } from "../kit.ts"
 import {
@@ -10,7 +11,6 @@ import {
   marked,
   tenFrames,
   twoKids,
-  upTo,
 } from "../maths.ts"
 import type { Scene } from "../model.ts"
 import { LD_OBJ } from "../words.ts"
@@ -122,7 +122,7 @@ ldLesson("plus", 1, "4-6", "➕", "Lägga ihop¦Putting together¦Складыв
   const b = first ? 2 : ldRi(1, Math.min(6, 10 - a))
   const s = a + b
   const items = [...ldItems("a", LD_OBJ[o].e, a), ...ldItems("b", LD_OBJ[o].e2, b)]
-  const counting = upTo(s, i => i + 1).join(", ")
+  const counting = times(s, i => i + 1).join(", ")
   return {
     V: { o, a, b, s, ...twoKids() },
     steps: [

@@ -1,6 +1,7 @@
+import { times } from "../../kit/lists.ts"
 import { ldLesson } from "../enter.ts"
 import { ldStp } from "../kit.ts"
-import { ldItems, ldPick, ldPlus, ldRi, marked, oneOf, tenFrames, twoKids, upTo } from "../maths.ts"
+import { ldItems, ldPick, ldPlus, ldRi, marked, oneOf, tenFrames, twoKids } from "../maths.ts"
 import type { Scene, SceneThing } from "../model.ts"
 import { LD_OBJ, LD_PAIRS } from "../words.ts"
 
@@ -25,7 +26,7 @@ ldLesson(
     // each frame stays on its owner's side
     const frames = (added: SceneThing[], left: SceneThing[]) =>
       a >= b ? tenFrames([...full, ...added], left) : tenFrames(left, [...full, ...added])
-    const holes = upTo<SceneThing>(need, () => ({ c: "hl" }))
+    const holes = times<SceneThing>(need, () => ({ c: "hl" }))
     const done = frames(moved, staying)
     return {
       V: { o, a, b, s, big, need, rest, ...twoKids() },
@@ -159,7 +160,7 @@ ldLesson(
     const before: Scene<"line"> = { k: "line", min: 0, max: 20, pts: [a, b], tok: { n: a, e: "🐸" } }
     const after: Scene<"line"> = {
       ...before,
-      hops: upTo(d, i => [a + i, a + i + 1, "+1"]),
+      hops: times(d, i => [a + i, a + i + 1, "+1"]),
       tok: { n: b, e: "🐸" },
     }
     return {

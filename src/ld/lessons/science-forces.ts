@@ -1,5 +1,6 @@
 /** Gravity, inertia and going round in circles. */
 import {
+  disc,
   LD_EARTH,
   ldArrow,
   ldEmoji,
@@ -17,9 +18,6 @@ const YELLOW = "#ffd45e"
 const BLUE = "#3b82f6"
 const GREY = "#c9cddb"
 const RED = "#e5484d"
-
-const disc = (x: number, y: number, r: number, fill: string) =>
-  `<circle cx="${x}" cy="${y}" r="${r}" fill="${fill}"/>`
 
 const track = (r: number, y = 100, colour = "#8f9cc9") =>
   `<circle cx="180" cy="${y}" r="${r}" fill="none" stroke="${colour}" stroke-width="2" stroke-dasharray="5 6"/>`

@@ -1,5 +1,6 @@
 /** The Sun, the planets, the Moon, day and night, and the stars. */
 import {
+  disc,
   LD_EARTH,
   LD_SUN_RAYS,
   ldPlanetsSvg,
@@ -15,9 +16,6 @@ import {
 
 const YELLOW = "#ffd45e"
 const MUTED = "#a8b4d8"
-
-const disc = (x: number, y: number, r: number, fill: string) =>
-  `<circle cx="${x}" cy="${y}" r="${r}" fill="${fill}"/>`
 
 const sun = (x: number, y: number, r: number) =>
   disc(x, y, r, YELLOW) + disc(x, y, Math.round(0.78 * r), "#ffe18a")

@@ -1,3 +1,4 @@
+import { clamp } from "../../kit/numbers.ts"
 import type { PkCard } from "../card.ts"
 import type { Game } from "../engine/game.ts"
 import type { Player } from "../engine/player.ts"
@@ -22,7 +23,7 @@ function plausibleCards(s: Game, player: Player, pool: PkCard[], floor: number, 
     const cards = places.map(place => pool[place])
     if (tries > 1) {
       const strength = heurStrength(cards.concat(player.up), s.board, more, s.v.rule)
-      const acceptance = Math.max(0.04, Math.min(1, 0.5 + 6 * (strength - floor)))
+      const acceptance = clamp(0.5 + 6 * (strength - floor), 0.04, 1)
       if (rng.random() > acceptance && tried < tries) continue
     }
     for (const place of places.sort((a, b) => b - a)) pool.splice(place, 1)

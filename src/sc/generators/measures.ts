@@ -1,3 +1,5 @@
+import { sum } from "../../kit/lists.ts"
+import { twoDigits } from "../../kit/numbers.ts"
 import { scPick, scRand, scRi, scShuffle } from "../chance.ts"
 import { scClockSvg, scFracSvg } from "../pictures.ts"
 import { type Question, scChoices } from "../question.ts"
@@ -175,7 +177,7 @@ const percent: Generator = year => {
 }
 
 const hourOf = (h: number): number => ((h + 11) % 12) + 1
-const timeText = (h: number, m: number): string => `${hourOf(h)}:${String(m).padStart(2, "0")}`
+const timeText = (h: number, m: number): string => `${hourOf(h)}:${twoDigits(m)}`
 
 const clock: Generator = year => {
   const h = scRi(1, 12)
@@ -209,15 +211,11 @@ const money: Generator = year => {
     const coins = year === 1 ? [1, 2, 5, 10] : [5, 10, 20, 50, 100]
     const values = Array.from({ length: scRi(2, year === 1 ? 4 : 5) }, () => scPick(coins))
     values.sort((a, b) => b - a)
-    return typed(
-      values.reduce((sum, value) => sum + value, 0),
-      `$${values.join("+")}`,
-      {
-        text: prompt("Hur mycket pengar är det?¦How much money is it?¦Сколько здесь денег?"),
-        big: values.map(value => `${value} kr`).join("  +  "),
-        unit: "kr",
-      },
-    )
+    return typed(sum(values), `$${values.join("+")}`, {
+      text: prompt("Hur mycket pengar är det?¦How much money is it?¦Сколько здесь денег?"),
+      big: values.map(value => `${value} kr`).join("  +  "),
+      unit: "kr",
+    })
   }
   const paid = scPick(year === 3 ? [50, 100] : [100, 200, 500])
   const price = scRi(year === 3 ? 6 : 11, paid - 1)

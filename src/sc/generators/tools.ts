@@ -1,3 +1,4 @@
+import { capitalised } from "../../kit/texts.ts"
 import { scPick, scRand, scRi } from "../chance.ts"
 import type { Question } from "../question.ts"
 import { prompt } from "../texts.ts"
@@ -32,7 +33,7 @@ export const chosen = (
 /** One of several makers of questions, each of the list equally likely. */
 export const oneOf = (makers: readonly Generator[], year: number): Question => scPick(makers)(year)
 
-export const scCap = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
+export const scCap = capitalised
 
 /** Rounded to decimal places, halves up. */
 export function scDec(x: number, places = 1): number {

@@ -1,4 +1,5 @@
 /** The four apple stories, three frames each. */
+import { times } from "../../kit/lists.ts"
 import type { Op } from "../lang/language.ts"
 import {
   type Apple,
@@ -29,8 +30,6 @@ export type PictureKind = "apples" | "groups" | "share"
 const COUNTER = "#2b6fd6"
 /** One round of sharing, in ms. */
 const PASS = 610
-
-const times = <T>(n: number, make: (i: number) => T): T[] => Array.from({ length: n }, (_, i) => make(i))
 
 const cap = (name: string, vars: Record<string, unknown>, n: number) => ({ key: `story.${name}`, vars, n })
 

@@ -1,6 +1,7 @@
+import { twoDigits } from "../../kit/numbers.ts"
 import { below, type Chance, luck, pick, shuffle } from "../../kit/random.ts"
 import { own } from "../../kit/records.ts"
-import { sameOnDial, suHm, twoDigits } from "./time.ts"
+import { sameOnDial, suHm } from "./time.ts"
 
 const every = (minutes: number) => Array.from({ length: 60 / minutes }, (_, i) => i * minutes)
 

@@ -1,12 +1,12 @@
 /** A time is a number of minutes since midnight. */
 
+import { twoDigits } from "../../kit/numbers.ts"
+
 const DAY = 1440
 
 export const ofDay = (t: number): number => ((t % DAY) + DAY) % DAY
 
 export const suHm = (t: number): [number, number] => [Math.floor(ofDay(t) / 60), ofDay(t) % 60]
-
-export const twoDigits = (n: number): string => String(n).padStart(2, "0")
 
 export const suclockDigital = (t: number): string => suHm(t).map(twoDigits).join(":")
 

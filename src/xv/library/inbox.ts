@@ -10,16 +10,7 @@ import { type Listed, listedOf, listing, unlessRefused } from "./answers.ts"
 import { xvdOpen } from "./drive.ts"
 import { bookFacts, change, failed, failedPlainly, gettingInto, LEVELS, XVDR } from "./drop.ts"
 import { xvdrDoors, xvdrInvites } from "./invitations.ts"
-import {
-  type Action,
-  addCard,
-  addChips,
-  addList,
-  addMessage,
-  askFirst,
-  fillList,
-  tellResult,
-} from "./parts.ts"
+import { type Action, addCard, addChips, addComingList, askFirst, fillList, tellResult } from "./parts.ts"
 import { xvdrLibrary } from "./shared.ts"
 
 /* The owner's inbox: the books that invited people have sent. */
@@ -63,8 +54,7 @@ function actionsOf(book: Listed, message: HTMLElement): Action[] {
 
 function build(body: HTMLElement): void {
   addChips(body, ["drive.refresh", xvdrInbox], ["drop.inv.title", xvdrInvites], ["lib.title", xvdrLibrary])
-  const list = addList(body)
-  const message = addMessage(body, xvt("drop.inbox.reading"))
+  const { list, message } = addComingList(body)
   function draw(answer: BridgeAnswer): string {
     const books = listedOf(answer.books)
     for (const book of books)

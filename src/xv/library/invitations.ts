@@ -10,7 +10,7 @@ import {
   type Action,
   addCard,
   addChips,
-  addList,
+  addComingList,
   addMessage,
   askFirst,
   fillList,
@@ -43,8 +43,7 @@ function noteOf(invitation: Invitation): string {
 export function xvdrInvites(): void {
   xvOpenSheet(xvt("drop.inv.title"), body => {
     addChips(body, ["drop.inv.new", xvdrNewInvite], ["drop.inbox.title", SHEETS.inbox])
-    const list = addList(body)
-    const message = addMessage(body, xvt("drop.inbox.reading"))
+    const { list, message } = addComingList(body)
     function draw({ invites, errors }: BridgeAnswer): string {
       for (const invitation of rowsOf(INVITATION, invites)) {
         const { kind, id, name } = invitation

@@ -39,6 +39,12 @@ export function addCard(
   addChips(list.appendChild(card), ...actions)
 }
 
+/** The list that a sheet waits for, and the message line that says so. */
+export const addComingList = (body: HTMLElement) => ({
+  list: addList(body),
+  message: addMessage(body, xvt("drop.inbox.reading")),
+})
+
 /** Draws a list when it comes, unless another sheet has taken the place by then. `draw` gives the message. */
 export async function fillList<T>(
   message: HTMLElement,

@@ -19,16 +19,7 @@ import {
   XVDR,
   xvdrMine,
 } from "./drop.ts"
-import {
-  type Action,
-  addCard,
-  addChips,
-  addList,
-  addMessage,
-  askFirst,
-  fillList,
-  tellResult,
-} from "./parts.ts"
+import { type Action, addCard, addChips, addComingList, askFirst, fillList, tellResult } from "./parts.ts"
 
 /* The shared library: the books that the owner has approved for a code's level. */
 
@@ -81,8 +72,7 @@ function ownerActions(book: Listed, message: HTMLElement): Action[] {
 
 function build(body: HTMLElement): void {
   addChips(body, ["drive.refresh", xvdrLibrary], ["code.title", SHEETS.code])
-  const list = addList(body)
-  const message = addMessage(body, xvt("drop.inbox.reading"))
+  const { list, message } = addComingList(body)
   function draw(books: Listed[]): string {
     const { owner } = xvdrMine()
     for (const book of books) {

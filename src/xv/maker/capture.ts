@@ -1,3 +1,4 @@
+import { recordableType } from "../../kit/film.ts"
 import { $ } from "../../kit/page.ts"
 import { xvt } from "../texts.ts"
 import { stopStream } from "./mic.ts"
@@ -87,13 +88,6 @@ const FILM_TYPES = [
 ]
 
 /** The best film format that this device records; empty when it knows none of them. */
-export const xvvMime = (): string =>
-  FILM_TYPES.find(type => {
-    try {
-      return MediaRecorder.isTypeSupported(type)
-    } catch {
-      return false
-    }
-  }) ?? ""
+export const xvvMime = (): string => recordableType(FILM_TYPES)
 
 export const xvvExt = (type: string): string => (type.includes("mp4") ? "mp4" : "webm")

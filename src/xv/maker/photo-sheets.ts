@@ -1,4 +1,5 @@
 import { element, html } from "../../kit/markup.ts"
+import { light } from "../../kit/page.ts"
 import { writeText } from "../../shell/signs.ts"
 import { chip, fillChips } from "../../shell/widgets.ts"
 import { numberOr, type Page } from "../model/description.ts"
@@ -56,8 +57,7 @@ export function xvmSplitSheet(book: Draft, page: Page): void {
     const choices = [[true, xvt("pg.split.vert")] as const, [false, xvt("pg.split.horiz")] as const]
     fillChips(ways, choices, line.vertical, vertical => change({ vertical }))
     writeText(skip, `${line.skipFirst ? "☑" : "☐"} ${xvt("pg.split.skip")}`)
-    skip.classList.toggle("on", line.skipFirst)
-    skip.setAttribute("aria-pressed", String(line.skipFirst))
+    light(skip, line.skipFirst)
   }
   const skip = chip("", false, () => change({ skipFirst: !line.skipFirst }))
   slider.addEventListener("input", () => change({ percent: slider.valueAsNumber }))

@@ -1,3 +1,4 @@
+import { twoDigits } from "../../kit/numbers.ts"
 import { isRecord, isText, whole } from "../../kit/records.ts"
 import { idbDo, idbGetAll } from "../../shell/objects.ts"
 import { type BookData, recordsOf, textOr } from "../model/description.ts"
@@ -27,7 +28,7 @@ export const xvmSlug = (text?: string): string =>
     .replace(/^-|-$/g, "")
     .slice(0, 30) || "book"
 
-export const xvmPad = (n: number): string => String(n).padStart(2, "0")
+export const xvmPad = twoDigits
 
 export function xvmNewRecord(title: string, language: string): Draft {
   const data = {

@@ -14,7 +14,7 @@ import stopwatch from "drawing:stopwatch"
 import microphone from "drawing:studio-microphone"
 import basket from "drawing:wastebasket"
 import { draw, element, html, type Markup, svg } from "../../kit/markup.ts"
-import { $ } from "../../kit/page.ts"
+import { $, light } from "../../kit/page.ts"
 import { addSigns, withSigns } from "../../shell/signs.ts"
 import { onPress } from "../../shell/widgets.ts"
 import { xvmSteadyInput } from "./caret.ts"
@@ -87,9 +87,7 @@ export function setControls(looks: Record<string, Look>): void {
     if (label !== undefined) control.setAttribute("aria-label", label)
     if (shown !== undefined) control.classList.toggle("hidden", !shown)
     if (enabled !== undefined) control.disabled = !enabled
-    if (lit === undefined) continue
-    control.classList.toggle("on", lit)
-    control.setAttribute("aria-pressed", String(lit))
+    if (lit !== undefined) light(control, lit)
   }
 }
 

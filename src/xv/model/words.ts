@@ -1,3 +1,5 @@
+import { roundHalfEven } from "../../kit/numbers.ts"
+
 /* What a word is. Reading, drawing and cues all count a page's words by `xvTokenize`. */
 
 export const XV_PAUSE_NONE = 0
@@ -69,8 +71,4 @@ export function xvWordStem(key: string): string {
 export const xvEstimateWordMs = (word: string, base: number): number =>
   Math.trunc(base + 18 * Math.max(0, word.length - 4))
 
-/** Halves go to the even neighbour. */
-export function xvRound(x: number): number {
-  const nearest = Math.round(x)
-  return nearest - x === 0.5 && nearest % 2 ? nearest - 1 : nearest
-}
+export const xvRound = roundHalfEven

@@ -1,5 +1,5 @@
 import { draw, element, html } from "../../kit/markup.ts"
-import { $, show } from "../../kit/page.ts"
+import { $, light, show } from "../../kit/page.ts"
 import { S } from "../../shell/settings.ts"
 import { onPress } from "../../shell/widgets.ts"
 import { type IconKind, XV_ICONS, xvIcon } from "../pictures.ts"
@@ -53,8 +53,7 @@ export function xvUpdateControls(): void {
   for (const button of $("xvCtl").querySelectorAll("button"))
     button.setAttribute("aria-label", xvt(`tip.${button.id.slice(2).toLowerCase()}`))
   $("xvMixBtn").setAttribute("aria-label", xvt("mix.title"))
-  $("xvAuto").classList.toggle("on", S.xv.auto_turn)
-  $("xvAuto").setAttribute("aria-pressed", String(S.xv.auto_turn))
+  light($("xvAuto"), S.xv.auto_turn)
   $("xvSpeed").parentElement!.classList.toggle("on", cond.engine.speed !== 100)
   show("xvTrackBtn", book.trackIds().length > 1)
   $("xvLevelBtn").textContent = xvt(`level.${XV.level}`)
