@@ -78,72 +78,38 @@ await server.close()
 // the parts by themselves, at full speed, in modules that can be called one by one
 const dev = await createServer({ root, logLevel: "error", server: { port: 0, hmr: false } })
 await dev.listen()
-const context = await chrome.newContext({ viewport: { width: 800, height: 1280 }, deviceScaleFactor: 3 })
-const page = await context.newPage()
-await page.goto(dev.resolvedUrls.local[0])
-await page.waitForSelector("#hubTiles .tile .name:not(:empty)")
-const figures = await page.evaluate(async () => {
-  const { renderHub } = await import("/src/shell/hub.ts")
-  const { S, saveSettings } = await import("/src/shell/settings.ts")
-  const { go } = await import("/src/shell/screens.ts")
-  await (await import("/src/shell/rooms.ts")).openRoom("memory")
-  const { startGame } = await import("/src/memory/game.ts")
-  const median = work => {
-    const times = Array.from({ length: 15 }, () => {
-      const start = performance.now()
-      work()
-      return performance.now() - start
-    })
-    return `${times.sort((a, b) => a - b)[7].toFixed(1)} ms`
+const tablet = () => chrome.newPage({ viewport: { width: 800, height: 1280 }, deviceScaleFactor: 3 })
+
+/** For each device, the folders of src/ with the function of their figures.testing.ts that is run on it. */
+const PARTS = [
+  [
+    tablet,
+    {
+      shell: "shellFigures",
+      memory: "memoryFigures",
+      "ld/globe": "globeFigures",
+      su: "sumfestFigures",
+      xv: "bookFigures",
+      cr: "craftoryFigures",
+      "xv/maker": "makerFigures",
+      wr: "wardrobeFigures",
+      sl: "placingFigures",
+    },
+  ],
+  [phone, { sl: "drawingFigures" }],
+]
+for (const [device, parts] of PARTS) {
+  const page = await device()
+  await page.goto(dev.resolvedUrls.local[0], { timeout: 0 })
+  await page.waitForSelector("#hubTiles .tile .name:not(:empty)", { timeout: 0 })
+  for (const part of Object.entries(parts)) {
+    const figures = await page.evaluate(
+      async ([folder, name]) => (await import(`/src/${folder}/figures.testing.ts`))[name](),
+      part,
+    )
+    for (const [what, time] of Object.entries(figures)) console.log(`${what}: ${time}`)
   }
-  const hub = median(renderHub)
-  S.bench = { pictures: "x".repeat(1_000_000), saves: 0 }
-  // a browser skips the write of an unchanged text
-  const saved = median(() => {
-    S.bench.saves++
-    saveSettings()
-  })
-  delete S.bench
-  go("game")
-  const spec = { mode: "pic", lang: "sv", theme: "*", pairs: 12, numMax: 20, numSet: "dots" }
-  return {
-    "Drawing the hub": hub,
-    "Saving a settings record of 1 MB": saved,
-    "Dealing 24 memory cards": median(() => startGame(spec, () => {})),
-    ...(await import("/src/ld/globe/figures.testing.ts")).globeFigures(median),
-  }
-})
-Object.assign(
-  figures,
-  await page.evaluate(async () => (await import("/src/su/figures.testing.ts")).sumfestFigures()),
-)
-Object.assign(
-  figures,
-  await page.evaluate(async () => (await import("/src/xv/figures.testing.ts")).bookFigures()),
-)
-Object.assign(
-  figures,
-  await page.evaluate(async () => (await import("/src/cr/figures.testing.ts")).craftoryFigures()),
-)
-Object.assign(
-  figures,
-  await page.evaluate(async () => (await import("/src/xv/maker/figures.testing.ts")).makerFigures()),
-)
-Object.assign(
-  figures,
-  await page.evaluate(async () => (await import("/src/wr/figures.testing.ts")).wardrobeFigures()),
-)
-Object.assign(
-  figures,
-  await page.evaluate(async () => (await import("/src/sl/figures.testing.ts")).placingFigures()),
-)
-const slow = await phone()
-await slow.goto(dev.resolvedUrls.local[0], { timeout: 0 })
-await slow.waitForSelector("#hubTiles .tile .name:not(:empty)", { timeout: 0 })
-Object.assign(
-  figures,
-  await slow.evaluate(async () => (await import("/src/sl/figures.testing.ts")).drawingFigures()),
-)
-for (const [what, time] of Object.entries(figures)) console.log(`${what}: ${time}`)
+  await page.context().close()
+}
 await chrome.close()
 await dev.close()

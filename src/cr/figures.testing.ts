@@ -1,5 +1,6 @@
 import { range } from "../kit/lists.ts"
 import { $ } from "../kit/page.ts"
+import { type Figures, paintNow, timed } from "../kit/timing.testing.ts"
 import type { Point } from "../shell/prims.ts"
 import { openRoom } from "../shell/rooms.ts"
 import { S } from "../shell/settings.ts"
@@ -14,15 +15,11 @@ import { crStart } from "./modes.ts"
 import { crLater, type Kind, running } from "./session.ts"
 
 /** The median time of the work, with the painting that a surface would otherwise put off. */
-function timed(work: (i: number) => void, surface: () => Pen): string {
-  const times = range(0, 15).map(i => {
-    const start = performance.now()
+const painted = (work: (i: number) => void, surface: () => Pen): string =>
+  timed(i => {
     work(i)
-    surface().getImageData(0, 0, 1, 1)
-    return performance.now() - start
+    paintNow(surface().canvas)
   })
-  return `${times.sort((a, b) => a - b)[7].toFixed(1)} ms`
-}
 
 function started(kind: Kind, key: string): Promise<void> {
   crStart(kind, key)
@@ -30,7 +27,7 @@ function started(kind: Kind, key: string): Promise<void> {
 }
 
 /** The figures of the boards, for `npm run bench`. */
-export async function craftoryFigures(): Promise<Record<string, string>> {
+export async function craftoryFigures(): Promise<Figures> {
   await openRoom("cr")
   await started("colour", "")
   const page = running<ColourSession>("colour")!
@@ -49,22 +46,22 @@ export async function craftoryFigures(): Promise<Record<string, string>> {
   crColRedraw()
   const move = (i: number) =>
     crColMove(new PointerEvent("pointermove", { clientX: 200 + 9 * i, clientY: 400 }))
-  const crayon = timed(move, () => page.glass)
+  const crayon = painted(move, () => page.glass)
 
   await started("beads", "sq29")
   const { spec, model, ctx } = currentBeads()!
   for (const peg of spec.pegs) model.beads.set(pegKey(...peg), rnd.choice([...BEADS.colours.keys()]))
-  const beads = timed(crBeadRender, () => ctx)
+  const beads = painted(crBeadRender, () => ctx)
 
   S.cr.jig = "big"
   await started("jigsaw", "")
   const cut = () => {
     crJigBuild()
-    for (const cv of $("crBoard").querySelectorAll("canvas")) cv.getContext("2d")!.getImageData(0, 0, 1, 1)
+    for (const cv of $("crBoard").querySelectorAll("canvas")) paintNow(cv)
   }
   return {
     "A crayon move on a page of 300 lines": crayon,
     "Redrawing a full 29 × 29 bead board": beads,
-    "Cutting 48 jigsaw pieces": timed(cut, () => ctx),
+    "Cutting 48 jigsaw pieces": painted(cut, () => ctx),
   }
 }

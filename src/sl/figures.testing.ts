@@ -1,4 +1,5 @@
 import { $ } from "../kit/page.ts"
+import { type Figures, paintNow, timed } from "../kit/timing.testing.ts"
 import { openRoom } from "../shell/rooms.ts"
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
@@ -9,16 +10,6 @@ import { slStartRun, slStep } from "./run.ts"
 import { slRender } from "./stage.ts"
 import { SL } from "./state.ts"
 import { openWorld, slSave } from "./worlds.ts"
-
-/** The median time of the work, with the painting that its canvas would otherwise put off. */
-function timed(work: (i: number) => HTMLCanvasElement): string {
-  const times = Array.from({ length: 15 }, (_, i) => {
-    const start = performance.now()
-    work(i).getContext("2d")!.getImageData(0, 0, 1, 1)
-    return performance.now() - start
-  })
-  return `${times.sort((a, b) => a - b)[7].toFixed(1)} ms`
-}
 
 async function crowdedCastle(): Promise<HTMLCanvasElement> {
   await openRoom("sl")
@@ -33,7 +24,7 @@ async function crowdedCastle(): Promise<HTMLCanvasElement> {
 }
 
 /** The figures of the drawing, for `npm run bench` on its slow phone. */
-export async function drawingFigures(): Promise<Record<string, string>> {
+export async function drawingFigures(): Promise<Figures> {
   const canvas = await crowdedCastle()
   const run = slStartRun(SL.world!, SL.dinos)
   while (run.tick < 66) slStep(run)
@@ -41,13 +32,13 @@ export async function drawingFigures(): Promise<Record<string, string>> {
   return {
     "Saurland, a frame of 16 items with bursts and smoke, on a slow phone": timed(i => {
       slRender([], i / 30)
-      return canvas
+      paintNow(canvas)
     }),
-    "Saurland, painting the ground there": timed(() => slMakeView(run.world, SL.w, SL.h).ground),
+    "Saurland, painting the ground there": timed(() => paintNow(slMakeView(run.world, SL.w, SL.h).ground)),
   }
 }
 
-export async function placingFigures(): Promise<Record<string, string>> {
+export async function placingFigures(): Promise<Figures> {
   const canvas = await crowdedCastle()
   for (let i = 0; i < 30; i++) slSave()
   S.sl.type = "ptero"
@@ -58,7 +49,7 @@ export async function placingFigures(): Promise<Record<string, string>> {
       SL.dinos.length = 15
       const [clientX, clientY] = [left + ox + (2.5 + (i % 2)) * cell, top + oy + 2.5 * cell]
       slDown(new PointerEvent("pointerdown", { clientX, clientY }))
-      return canvas
+      paintNow(canvas)
     }),
   }
 }

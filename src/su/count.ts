@@ -1,11 +1,12 @@
 /** Count: walks through a range and says each value. The range may be vast, so its values are never listed. */
+
 import { draw, html } from "../kit/markup.ts"
+import { clamp } from "../kit/numbers.ts"
 import { $ } from "../kit/page.ts"
 import { laterOn } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { chip, onPress } from "../shell/widgets.ts"
 import { BLOCKS_BELOW, suBlocksSvg } from "./blocks.ts"
-import { clamp } from "./calc/layout.ts"
 import { suGroupDigits, suParse, worthOf } from "./digits.ts"
 import type { Seg } from "./lang/segs.ts"
 import { MOST, saveVisit, unsaved } from "./record.ts"

@@ -1,3 +1,4 @@
+import { type Figures, timed } from "../kit/timing.testing.ts"
 import { openRoom } from "../shell/rooms.ts"
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
@@ -11,15 +12,12 @@ import { XV } from "./state.ts"
 
 /* The books' figures that need a real page, for `npm run bench`. */
 
-function median(work: (round: number) => void): string {
-  const times = Array.from({ length: 15 }, (_, round) => {
-    const start = performance.now()
+/** The median time of the work, with the layout that follows it. */
+const laidOut = (work: (round: number) => void): string =>
+  timed(round => {
     work(round)
     document.body.getBoundingClientRect()
-    return performance.now() - start
   })
-  return `${times.sort((a, b) => a - b)[7].toFixed(1)} ms`
-}
 
 /** A small pack with 300 MB between its members and its directory. */
 async function hugePack(): Promise<File> {
@@ -43,7 +41,7 @@ async function bytesRead(file: File): Promise<string> {
   return `${Math.ceil(bytes / 1024)} kB`
 }
 
-export async function bookFigures(): Promise<Record<string, string>> {
+export async function bookFigures(): Promise<Figures> {
   await openRoom("xv")
   go("xvhome")
   const text = "The cat naps, and a dog comes to say hello today. "
@@ -62,10 +60,10 @@ export async function bookFigures(): Promise<Record<string, string>> {
     return Object.assign(book, { imported: true })
   })
   return {
-    "Laying out a spread of 2 × 1,500 characters": median(round =>
+    "Laying out a spread of 2 × 1,500 characters": laidOut(round =>
       xvLayout(990, 720, spread(round), S.xv.text_size, xvTextHeight),
     ),
-    "Drawing a shelf of 100 books": median(xvRenderHome),
+    "Drawing a shelf of 100 books": laidOut(xvRenderHome),
     "Read when a pack of 300 MB is opened": await bytesRead(await hugePack()),
   }
 }

@@ -1,5 +1,7 @@
 /** Where apples and baskets stand on a stage of any size, in pixels. */
 
+import { clamp } from "../../kit/numbers.ts"
+
 export interface Point {
   x: number
   y: number
@@ -12,9 +14,6 @@ export interface Box {
   x2: number
   y2: number
 }
-
-export const clamp = (value: number, least: number, most: number): number =>
-  Math.max(least, Math.min(most, value))
 
 /** Texts and margins grow on a tablet. */
 export const suScale = (W: number, H: number): number => clamp(Math.min(W, H) / 400, 1, 1.8)
@@ -49,7 +48,7 @@ export const suBasketBox = (
 })
 
 export function suGridFit(cap: number, maxW: number, maxH: number, wished = cap <= 10 ? 5 : 10, rmax = 26) {
-  const perRow = clamp(wished, 1, cap)
+  const perRow = Math.max(1, Math.min(cap, wished))
   const rows = Math.ceil(cap / perRow)
   const r = Math.max(5, Math.min(maxW / (2.1 * perRow + 0.6), maxH / (1.95 * rows + 0.8), rmax))
   return { perRow, rows, r }

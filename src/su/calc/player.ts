@@ -1,8 +1,8 @@
 /** Plays the frames of the sum on the calculator's board. */
+import { clamp } from "../../kit/numbers.ts"
 import { $ } from "../../kit/page.ts"
 import { sut, suWho } from "../texts.ts"
 import { suCalcFrames, suCaption } from "./explain.ts"
-import { clamp } from "./layout.ts"
 import { SuStage } from "./stage.ts"
 import { SUK } from "./state.ts"
 

@@ -1,5 +1,7 @@
 /** The four apple stories, three frames each. */
+
 import { times } from "../../kit/lists.ts"
+import { clamp } from "../../kit/numbers.ts"
 import type { Op } from "../lang/language.ts"
 import {
   type Apple,
@@ -14,7 +16,6 @@ import {
   type Box,
   basketHeight,
   basketWidth,
-  clamp,
   type Point,
   suAppleLayout,
   suBasketBox,

@@ -1,12 +1,13 @@
 /** The written sum. Each piece names the parts of the phrase that light it. */
+
 import { draw, html } from "../../kit/markup.ts"
+import { clamp } from "../../kit/numbers.ts"
 import { $ } from "../../kit/page.ts"
 import { isRoomy } from "../../shell/device.ts"
 import { suGroupDigits } from "../digits.ts"
 import type { Op } from "../lang/language.ts"
 import { sut } from "../texts.ts"
 import { suFmtNum } from "./explain.ts"
-import { clamp } from "./layout.ts"
 import { SUK } from "./state.ts"
 import { SU_OP_SIGN, type Whole } from "./sums.ts"
 

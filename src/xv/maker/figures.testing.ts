@@ -1,3 +1,4 @@
+import { type Figures, inMs } from "../../kit/timing.testing.ts"
 import { idbDo } from "../../shell/objects.ts"
 import { openRoom } from "../../shell/rooms.ts"
 import { go } from "../../shell/screens.ts"
@@ -12,16 +13,16 @@ import { xvrPrepare } from "./voice.ts"
 
 /* The book maker's figures, for `npm run bench`. */
 
-async function timed(work: () => unknown): Promise<string> {
+async function timedOnce(work: () => unknown): Promise<string> {
   const start = performance.now()
   await work()
-  return `${(performance.now() - start).toFixed(1)} ms`
+  return inMs(performance.now() - start)
 }
 
 const speech = (seconds: number) =>
   new Float32Array(seconds * 48000).map((_, i) => (i % 48000 < 30000 ? 0.2 * Math.sin(i / 20) : 0))
 
-export async function makerFigures(): Promise<Record<string, string>> {
+export async function makerFigures(): Promise<Figures> {
   await openRoom("xv")
   const book = xvmNewRecord("Figures", "en")
   setOpenBook(book)
@@ -31,10 +32,10 @@ export async function makerFigures(): Promise<Record<string, string>> {
       pen.fillRect((i * 977) % 4000, (i * 613) % 3000, 37, 23)
     }
   })
-  const imported = await timed(() => xvmAddFiles(book, [blob]))
+  const imported = await timedOnce(() => xvmAddFiles(book, [blob]))
   await xvmAddFiles(book, [blob])
   const minute = speech(60)
-  const prepared = await timed(() => xvrPrepare(minute, 48000, true))
+  const prepared = await timedOnce(() => xvrPrepare(minute, 48000, true))
 
   go("xvmread")
   const mic = new XvMic()
@@ -42,7 +43,7 @@ export async function makerFigures(): Promise<Record<string, string>> {
   for (const samples of [minute, minute, minute])
     for (let at = 0; at < samples.length; at += 1024) mic.hear(samples.slice(at, at + 1024))
   Object.assign(XVM.read!, { mic, rec: true })
-  const turned = await timed(() => xvmReadDone().then(() => document.body.getBoundingClientRect()))
+  const turned = await timedOnce(() => xvmReadDone().then(() => document.body.getBoundingClientRect()))
   go("xvmake")
   await XVM.q
 
@@ -61,6 +62,6 @@ export async function makerFigures(): Promise<Record<string, string>> {
     "Importing a photo of 12 megapixels": imported,
     "Preparing a take of 60 s": prepared,
     "From Page done to the next page, after a take of 3 minutes": turned,
-    "The screen's longest wait while a book of 200 MB is saved": `${longest.toFixed(1)} ms`,
+    "The screen's longest wait while a book of 200 MB is saved": inMs(longest),
   }
 }
