@@ -14,7 +14,7 @@ export const cgCard = (card: Card, options?: CardOptions): Markup => cdHtml(card
 export const cgBack = (options?: CardOptions): Markup => cdHtml(0, "", { ...options, back: true })
 
 /** The dashed outline where a card could lie. */
-export const emptyPlace = (size: Size = "md"): Markup => html`<div class="cd empty ${size}"></div>`
+export const emptyPlace = (size: Size = "md"): Markup => html`<div class="cd cgempty ${size}"></div>`
 
 /** What shows of a pile that lies face up: its last card, if it has one. */
 export const topCard = (pile: readonly Card[]): Markup[] => pile.slice(-1).map(card => cgCard(card))

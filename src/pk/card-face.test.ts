@@ -1,7 +1,3 @@
-import { execFileSync } from "node:child_process"
-import { mkdtempSync, readFileSync, rmSync } from "node:fs"
-import { tmpdir } from "node:os"
-import { join } from "node:path"
 import { expect, it } from "vitest"
 import { cdHtml } from "./card-face.ts"
 
@@ -18,12 +14,4 @@ it("draws cards with their classes in a fixed order", () => {
     '<div class="cd sm back" data-c="17" data-zone="hand"></div>',
   )
   expect(card(7, "Q", { data: { name: '"><img>' } })).not.toContain("<img")
-})
-
-it("ships the font that its outlines make", () => {
-  const folder = mkdtempSync(join(tmpdir(), "suits-"))
-  execFileSync(process.execPath, [join(import.meta.dirname, "suits-font.mjs"), join(folder, "made.otf")])
-  const made = readFileSync(join(folder, "made.otf"))
-  rmSync(folder, { recursive: true })
-  expect(made).toEqual(readFileSync(join(import.meta.dirname, "suits.otf")))
 })

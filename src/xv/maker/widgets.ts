@@ -55,7 +55,7 @@ const LINES: Record<string, string> = {
 
 const OWN_SIGNS = new RegExp(`([${Object.keys(LINES).join("")}])`)
 
-export const signed = (text: string): Markup =>
+const signed = (text: string): Markup =>
   html`${text
     .replace("■", "⏹")
     .split(OWN_SIGNS)

@@ -1,4 +1,4 @@
-/** node src/pk/suits-font.mjs [FILE]: writes suits.otf from the outlines below, which are our own drawings. */
+/** node tools/suits-font.mjs [FILE]: writes src/shell/suits.otf from the outlines below, our own drawings. */
 import { writeFileSync } from "node:fs"
 
 const WIDTH = 800
@@ -7,6 +7,8 @@ const DESCENT = 200
 
 /** By rising code. Steps as in a picture's path (m, l, c), but with y upwards, 1000 to the font size. */
 const SHAPES = {
+  "▲": "m400 640 l310 -580 -620 0",
+  "▼": "m400 60 l-310 580 620 0",
   "★": "m400 715 l91 -244 261 -11 -204 -163 70 -251 -218 144 -218 -144 70 251 -204 163 261 11",
   "♠": `m400 700 c44 -118 333 -266 333 -444 c0 -96 -74 -162 -163 -162 c-59 0 -111 29 -137 74
     c8 -67 41 -119 93 -156 l-252 0 c52 37 85 89 93 156 c-26 -45 -78 -74 -137 -74 c-89 0 -163 66 -163 162
@@ -139,4 +141,4 @@ for (const [tag, bytes] of tables) {
 font.push(...body)
 font.splice(places.head + 8, 4, ...long(0xb1b0afba - checksum(font)))
 
-writeFileSync(process.argv[2] ?? new URL("suits.otf", import.meta.url), Buffer.from(font))
+writeFileSync(process.argv[2] ?? new URL("../src/shell/suits.otf", import.meta.url), Buffer.from(font))
