@@ -1,5 +1,6 @@
 import { expect, test } from "vitest"
 import { pick, seeded } from "../kit/random.ts"
+import { inEnglish } from "../kit/texts.testing.ts"
 import { TABLES } from "../shell/content.ts"
 import { S } from "../shell/settings.ts"
 import { c4AiColumn, c4Minimax, c4Score } from "./ai.ts"
@@ -18,7 +19,7 @@ import {
 import texts from "./texts.json"
 
 S.ui = "en"
-TABLES.c4 = { en: Object.fromEntries(Object.entries(texts).map(([key, { en }]) => [key, en])) }
+TABLES.c4 = inEnglish(texts)
 
 const columns = (digits: string) => [...digits].map(Number)
 const after = (digits: string) => c4BoardAfter(columns(digits))

@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from "vitest"
+import { inEnglish } from "../kit/texts.testing.ts"
 import { TABLES } from "../shell/content.ts"
 import { S } from "../shell/settings.ts"
 import { type LumicardLog, readLog, stateAfter, stepsOf } from "./record.ts"
@@ -37,7 +38,7 @@ const log = (change: object = {}, word: object = {}): LumicardLog => ({
 
 beforeAll(() => {
   S.ui = "en"
-  TABLES.lu = { en: Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, text.en])) }
+  TABLES.lu = inEnglish(texts)
 })
 
 test("every pick, hint and take-back is told", () => {

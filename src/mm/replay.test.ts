@@ -1,9 +1,10 @@
 import { expect, test } from "vitest"
+import { inEnglish } from "../kit/texts.testing.ts"
 import { TABLES } from "../shell/content.ts"
 import { mmReplayCaption, mmReplayPlayer } from "./replay.ts"
 import texts from "./texts.json"
 
-TABLES.mm = { en: Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, text.en])) }
+TABLES.mm = inEnglish(texts)
 
 const guesses = ["0011", "2233", "2245", "2354", "2345"].map(digits => [...digits].map(Number))
 const game = { len: 4, colors: 6, tries: 6, secret: [2, 3, 4, 5], guesses, over: true }

@@ -1,19 +1,17 @@
-import { expect, it, vi } from "vitest"
+import { expect, it } from "vitest"
+import { inEnglish } from "../kit/texts.testing.ts"
+import { TABLES } from "../shell/content.ts"
 import { cardsOf } from "./codes.ts"
 import { anyLegal, dealt, seated } from "./engine/tables.testing.ts"
 import { VARIANTS } from "./engine/variants.ts"
 import { lowballKey } from "./hands/low.ts"
 import { PkRng } from "./rng.ts"
+import texts from "./texts.json"
 import { money, pkEventText, pkLowText, pkt, pkVText } from "./texts.ts"
 import { verdict } from "./tips.ts"
+import variantTexts from "./variants/texts.json"
 
-vi.mock("../shell/texts.ts", async () => {
-  const texts: Record<string, { en: string }> = {
-    ...(await import("./texts.json")).default,
-    ...(await import("./variants/texts.json")).default,
-  }
-  return { lookup: () => (key: string) => texts[key]?.en ?? key }
-})
+TABLES.pk = inEnglish({ ...texts, ...variantTexts })
 
 it("groups the digits of an amount", () => {
   expect([0, 999, 1e6, -1234.7].map(money)).toEqual(["0", "999", "1,000,000", "-1,234"])

@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest"
 import { seeded } from "../kit/random.ts"
+import { inEnglish } from "../kit/texts.testing.ts"
 import { TABLES } from "../shell/content.ts"
 import { S } from "../shell/settings.ts"
 import { type RkFrame, rkFrameCaption, rkFrames } from "./frames.ts"
@@ -19,7 +20,7 @@ import type { RkOptions } from "./table.ts"
 import texts from "./texts.json"
 
 S.ui = "en"
-TABLES.rk = { en: Object.fromEntries(Object.entries(texts).map(([key, { en }]) => [key, en])) }
+TABLES.rk = inEnglish(texts)
 const stored = new Map<string, string>()
 vi.stubGlobal("localStorage", {
   getItem: (key: string) => stored.get(key) ?? null,

@@ -1,3 +1,4 @@
+import { inEnglish } from "../kit/texts.testing.ts"
 import { TABLES } from "../shell/content.ts"
 import { S } from "../shell/settings.ts"
 import { SU_DEFAULTS } from "./defaults.ts"
@@ -8,5 +9,5 @@ export function startInEnglish(): void {
   S.ui = "en"
   S.voice = true
   S.su = { ...SU_DEFAULTS }
-  TABLES.su = { en: Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, text.en])) }
+  TABLES.su = inEnglish(texts)
 }

@@ -1,11 +1,12 @@
 import { beforeEach, expect, test, vi } from "vitest"
+import { inEnglish } from "../kit/texts.testing.ts"
 import { TABLES } from "../shell/content.ts"
 import { TK_HOF_KEY, tkHofLoad, tkHofRecord } from "./hall.ts"
 import { type TkReplay, tkReplayCaption, tkReplayPlayer } from "./replay.ts"
 import { type TkMove, tkBest, tkNewHoles } from "./rules.ts"
 import texts from "./texts.json"
 
-TABLES.tk = { en: Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, text.en])) }
+TABLES.tk = inEnglish(texts)
 
 const store = new Map<string, string>()
 vi.stubGlobal("localStorage", {

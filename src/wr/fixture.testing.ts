@@ -1,3 +1,4 @@
+import { inEnglish } from "../kit/texts.testing.ts"
 import { TABLES } from "../shell/content.ts"
 import { S } from "../shell/settings.ts"
 import { wardrobe } from "./art/wardrobe.ts"
@@ -5,15 +6,11 @@ import { setWardrobe, type Wardrobe } from "./data.ts"
 import texts from "./texts.json"
 import captions from "./texts.ui.json"
 
-const english = (table: Record<string, { en: string }>) => ({
-  en: Object.fromEntries(Object.entries(table).map(([key, { en }]) => [key, en])),
-})
-
 /** The shipped wardrobe and its texts, as if the page had read them. */
 export function openWardrobe(): Wardrobe {
   const made = wardrobe()
   setWardrobe(made)
   S.ui = "en"
-  Object.assign(TABLES, { wr: english(texts), ui: english(captions) })
+  Object.assign(TABLES, { wr: inEnglish(texts), ui: inEnglish(captions) })
   return made
 }

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest"
+import { inEnglish } from "../kit/texts.testing.ts"
 import { TABLES } from "../shell/content.ts"
 import { S } from "../shell/settings.ts"
 import { YZ_RNG, type YzEvent, YzGame, type YzSettings } from "./rules.ts"
@@ -9,7 +10,7 @@ import { yzEndText } from "./texts.ts"
 import { YZ_ORDER } from "./variants.ts"
 
 S.ui = "en"
-TABLES.yz = { en: Object.fromEntries(Object.entries(texts).map(([key, { en }]) => [key, en])) }
+TABLES.yz = inEnglish(texts)
 
 const faces = (digits: string) => [...digits].map(Number)
 const settings = (more: Partial<YzSettings> = {}) => ({
