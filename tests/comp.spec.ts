@@ -6,7 +6,7 @@ test("all nine lists open with the hub's total, and one keeps its grouping", asy
   const games = page.locator("#compHubList button:enabled")
   await expect(games).toHaveCount(9)
   for (const game of await games.all()) {
-    const [, title, total] = /^(.*) {3}\((\d+)\)$/.exec((await game.textContent())!)!
+    const [, title, total] = /^(.*) {3}\((\d+)\)$/.exec((await game.locator(".compname").textContent())!)!
     await game.tap()
     await expect(page.locator("#compViewTitle")).toHaveText(`Komponenter - ${title}`)
     await expect(page.locator(".comptotal")).toHaveText(`Totalt: ${total}`)

@@ -4,6 +4,7 @@ import { completed } from "../kit/records.ts"
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
+import { crest } from "../table/crest.ts"
 import { CG_DEFAULTS, cgComplete } from "./defaults.ts"
 import { cgCard } from "./draw.ts"
 import { cgt } from "./texts.ts"
@@ -51,5 +52,16 @@ export function cgRenderLobby(): void {
   const win = new game.cls()
   CGW.lobby = win
   $("cgLobbyTitle").textContent = win.title()
+  const page = $("cgLobbyPage")
+  page.style.setProperty("--felt", game.felt)
+  page.querySelector(".crest")?.remove()
+  page.prepend(
+    crest("cgcrest", box =>
+      draw(
+        box,
+        game.preview.map(card => cgCard(card, { size: "lg" })),
+      ),
+    ),
+  )
   win.renderLobby($("cgLobby"))
 }

@@ -4,6 +4,7 @@ import { go } from "../shell/screens.ts"
 import { SFX } from "../shell/sound.ts"
 import { lookup } from "../shell/texts.ts"
 import { chipRow } from "../shell/widgets.ts"
+import { tileCrest } from "../table/crest.ts"
 import { compData } from "./data.ts"
 import { type CompRow, type CompSection, countOf, groupsOf, rowsOf, tagsOf } from "./list.ts"
 import { compT } from "./texts.ts"
@@ -37,9 +38,11 @@ export function compRenderHub(): void {
   $("compHubTitle").textContent = compT("title")
   const buttons = COMP_GAMES.map(({ id, title }) => {
     const list = compData(id)
-    return html`<button type="button" class="bigbtn" data-game="${id}"${!list && html` disabled`}>${title()}${list && html`   <span>(${countOf(rowsOf(list))})</span>`}</button>`
+    return html`<button type="button" class="bigbtn" data-game="${id}"${!list && html` disabled`}><span class="compname">${title()}${list && html`   <span>(${countOf(rowsOf(list))})</span>`}</span></button>`
   })
   draw($("compHubList"), html`<p class="cgsub">${compT("pick")}</p>${buttons}`)
+  for (const [i, button] of $("compHubList").querySelectorAll("button").entries())
+    button.prepend(tileCrest(COMP_GAMES[i].id) ?? "")
 }
 
 export function compWire(): void {

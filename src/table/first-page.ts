@@ -1,6 +1,7 @@
 import { element, html, type Markup } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { bigButton } from "../shell/widgets.ts"
+import { tileCrest } from "./crest.ts"
 import "./style.css"
 
 /** The screen of a first page: "az" gives `azhome` with `azBack0`, `azTitle0` and `azSetup`. */
@@ -13,7 +14,7 @@ export const firstPageHtml = (
       <button type="button" id="${back}" class="iconbtn backbtn" data-label="back"></button>
       <h1 id="${title}" class="title"></h1>
     </div>
-    <div id="${box}" class="firstpage"></div>
+    <div id="${box}" class="firstpage" data-code="${code}"></div>
   </div>`
 
 export type PageButton = readonly [label: string, action: () => void, id?: string]
@@ -41,7 +42,10 @@ function pageButton([label, action, id]: PageButton, goesOn = false): HTMLElemen
   return button
 }
 
-/** Fills a first page's box. Its choices scroll and keep their place; its buttons are always in sight. */
+/**
+ * Fills a first page's box. Its choices scroll and keep their place; its buttons are always in sight. Room to
+ * spare goes to the crest that the box has, or else to the picture of the game's tile.
+ */
 export function drawFirstPage(id: string, page: FirstPage): void {
   const { title, columns, resume, start, startFirst, more = [] } = page
   const box = $(id)
@@ -57,9 +61,11 @@ export function drawFirstPage(id: string, page: FirstPage): void {
   const buttons = element(html`<div class="gobtns"></div>`)
   buttons.append(...(startFirst ? goOn.reverse() : goOn), ...more.map(button => pageButton(button)))
 
+  const picture = box.querySelector(".crest") ?? tileCrest(box.dataset.code ?? "")
+
   box.classList.add("firstpage")
   box.classList.toggle("two", columns.length > 1)
-  box.replaceChildren(choices, buttons)
+  box.replaceChildren(picture ?? "", choices, buttons)
   choices.scrollTop = scrolled
   controls()[focused]?.focus({ preventScroll: true })
 }

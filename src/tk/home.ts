@@ -1,9 +1,7 @@
-import { element, html } from "../kit/markup.ts"
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
 import { settingRows } from "../table/rows.ts"
-import { tkHubSvg } from "./art.ts"
 import { tkNewGame } from "./game.ts"
 import { tkModeChoices, tkShowHelp, tkShowHof } from "./sheets.ts"
 import { tkt } from "./texts.ts"
@@ -16,12 +14,7 @@ function start(): void {
 export function tkRenderHome(): void {
   drawFirstPage("tkSetup", {
     title: tkt("tk_title"),
-    columns: [
-      [
-        element(html`<div class="tkcrest">${tkHubSvg()}</div>`),
-        settingRows(S.tk, tkRenderHome).pick(tkt("tk_mode"), "mode", tkModeChoices()),
-      ],
-    ],
+    columns: [[settingRows(S.tk, tkRenderHome).pick(tkt("tk_mode"), "mode", tkModeChoices())]],
     start: [tkt("tk_start"), start],
     more: [
       [tkt("tk_hof"), () => tkShowHof(S.tk.mode)],
