@@ -4,6 +4,11 @@ export const NT_PALETTE = ["#5b8ac6", "#c6835b", "#7fb35f", "#b15fb3", "#c6b25b"
 
 export const ntColor = (value: number): string => NT_PALETTE[Math.floor((value - 3) / 6)]
 
+/** Holds the tokens that nobody may count. */
+export const NT_PURSE = svg`<svg viewBox="0 0 40 44" aria-hidden="true"><path d="M15 14 10 4q5-3 10 0 5-3 10 0l-5 10z" fill="#b9611a"/><path
+  d="M15 13C-3 26 0 43 13 43h14c13 0 16-17-2-30z" fill="#d98a45"/><path d="M14 13h12" stroke="#ffd45e" stroke-width="4"
+  stroke-linecap="round"/><circle cx="20" cy="30" r="7" fill="#ffd45e" stroke="#fff0c2" stroke-width="2"/></svg>`
+
 const card = (value: number, i: number) =>
   svg`<g transform="translate(${39 + 36 * i} ${i === 1 ? 34 : 37}) rotate(${10 * (i - 1)})"><rect x="-17" y="-24" width="34" height="48"
     rx="5" fill="${ntColor(value)}" stroke="#fffdf8" stroke-width="2"/><text y="7" text-anchor="middle" font-size="21" font-weight="900" fill="#fff">${value}</text></g>`
