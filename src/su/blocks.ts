@@ -6,6 +6,8 @@ export const SU_BLOCKS = ["one", "ten", "hundred", "thousand"] as const
 type Block = (typeof SU_BLOCKS)[number]
 
 export const BLOCKS_BELOW = 10_000
+/** A shorter number has its words beside it, which leaves the height to the blocks. */
+export const BESIDE_BELOW = 100
 
 /** Width and height in units. */
 const SIZES = { one: [1, 1], ten: [1, 10], hundred: [10, 10], thousand: [13, 13] }
@@ -58,14 +60,25 @@ export function suBlocksSvg(n: number, W: number, H: number): Markup {
   while (u > 3 && (width(u) > 0.9 * W || 14 * u > H - 4)) u--
   const ground = H - 6
   let left = (W - width(u)) / 2
+  const highest = String(n).length - 1
+  let first = left
   const drawn = lanes.map(({ kind, place, count }) => {
     const [x, wide] = [left, suLaneW(kind, count, u)]
     left += wide + 2.2 * u
+    if (place > highest) {
+      first = left
+      return null
+    }
     const blocks = Array.from({ length: count }, (_, i) =>
       suBlockSvg(kind, x + i * suLaneDx(kind, u), ground - suBlockSize(kind, u)[1], u),
     )
     return svg`<path d="M${x} ${ground + 3}h${wide}" stroke="${suShade(SU_PV[place], 0.7)}" stroke-width="3"
       stroke-linecap="round"/>${blocks}`
   })
-  return svg`<svg width="${W}" height="${H}" viewBox="0 0 ${W} ${H}" aria-hidden="true">${drawn}</svg>`
+  // the view closes in on the number's own places, but never so far that nine ones would not fit
+  const last = left - 2.2 * u
+  const across = Math.max(last - first, suLaneW("one", 9, u)) + u
+  const tall = suBlockSize(SU_BLOCKS[highest], u)[1]
+  const view = [(first + last - across) / 2, ground - tall - 2, across, tall + 8].join(" ")
+  return svg`<svg width="${W}" height="${H}" viewBox="${view}" aria-hidden="true">${drawn}</svg>`
 }

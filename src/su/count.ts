@@ -6,7 +6,7 @@ import { $ } from "../kit/page.ts"
 import { laterOn } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { chip, onPress } from "../shell/widgets.ts"
-import { BLOCKS_BELOW, suBlocksSvg } from "./blocks.ts"
+import { BESIDE_BELOW, BLOCKS_BELOW, suBlocksSvg } from "./blocks.ts"
 import { suGroupDigits, suParse, worthOf } from "./digits.ts"
 import type { Seg } from "./lang/segs.ts"
 import { MOST, saveVisit, unsaved } from "./record.ts"
@@ -140,6 +140,7 @@ export function sucRedraw(): void {
   const area = $("sucBlocks")
   area.replaceChildren()
   area.classList.toggle("unused", !S.su.blocks)
+  board.classList.toggle("beside", S.su.blocks && value < BESIDE_BELOW)
   if (!S.su.blocks) return
   if (value < BLOCKS_BELOW) draw(area, suBlocksSvg(value, W, Math.max(60, area.clientHeight)))
   else draw(area, html`<p class="sunote">${sut("count.too_big_blocks")}</p>`)

@@ -1,6 +1,6 @@
 import { draw, svg } from "../kit/markup.ts"
 import type { Caption, ReplayPlayer } from "../shell/activity.ts"
-import { BLOCKS_BELOW, suBlocksSvg } from "./blocks.ts"
+import { BESIDE_BELOW, BLOCKS_BELOW, suBlocksSvg } from "./blocks.ts"
 import { frameCount, suCalcFrames } from "./calc/explain.ts"
 import { SuStage } from "./calc/stage.ts"
 import { asSum } from "./calc/sums.ts"
@@ -56,6 +56,7 @@ export function suRpNumber(
   page.written.textContent = lang.written(digits)
   page.blocks.replaceChildren()
   page.blocks.classList.toggle("unused", !blocks)
+  page.box.classList.toggle("beside", blocks && Number(digits) < BESIDE_BELOW)
   if (blocks && Number(digits) < BLOCKS_BELOW)
     draw(page.blocks, suBlocksSvg(Number(digits), W, Math.max(60, page.blocks.clientHeight || 100)))
 }
