@@ -116,9 +116,11 @@ export function replayGo(n: number): void {
   RP.n = clamp(n, 0, player.steps)
   const caption = player.show(RP.n)
   $("rTitle").textContent = player.title(RP.n)
-  writeText($("rCaption"), caption?.text ?? "")
-  $("rCaption").scrollTop = 0
-  $("rCaption").className = `caption ${caption?.kind ?? ""}`.trim()
+  const words = $("rCaption")
+  writeText(words, caption?.text ?? "")
+  words.className = `caption ${caption?.kind ?? ""}`.trim()
+  words.scrollTop = 0
+  if (words.scrollHeight > words.clientHeight) words.classList.add("long")
   for (const [id, off] of [
     ["rFirst", RP.n === 0],
     ["rPrev", RP.n === 0],
