@@ -1,4 +1,5 @@
 import { element, html, svg } from "../../kit/markup.ts"
+import { isRoomy } from "../../shell/device.ts"
 import { crCanvas } from "../canvas.ts"
 import { place, sizeOf } from "../page.ts"
 import { crArt } from "../pictures.ts"
@@ -34,7 +35,7 @@ export function crMatchDraw(
   live: boolean,
 ): void {
   const [W, H] = sizeOf(box)
-  const colW = Math.min(150, Math.floor((W - 70) / 2))
+  const colW = Math.min(isRoomy() ? 240 : 150, Math.floor((W - 70) / 2))
   const rowH = (H - 16) / items.length
   const size = Math.max(10, Math.floor(Math.min(colW, rowH - 10)))
   const xs = [14 + (colW - size) / 2, W - 14 - colW + (colW - size) / 2]
