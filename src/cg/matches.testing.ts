@@ -1,7 +1,6 @@
 import { existsSync, readdirSync, readFileSync } from "node:fs"
 import { join } from "node:path"
 import { beforeAll, describe, expect, it } from "vitest"
-import type { Language } from "../kit/texts.ts"
 import { TABLES } from "../shell/content.ts"
 import { CG_DEFAULTS, CG_DIFFICULTIES, type CgSettings } from "./defaults.ts"
 import { openWindow, playMatch } from "./play-match.testing.ts"
@@ -18,13 +17,9 @@ export interface MatchTests {
   options?: Settings[]
   /** Matches for each number of players at the two fast levels. */
   seeds?: number
-  /** The languages of its rules, where not all three. */
-  rules?: Language[]
   /** The game's own checks; runs before every decision and after each deal has been booked. */
   watch?(win: never): void
 }
-
-const LANGUAGES: Language[] = ["sv", "en", "ru"]
 
 /** Gives `cgt` the English texts, for tests that read what a window says. */
 export function loadTexts(): void {
@@ -71,8 +66,8 @@ function ruleOptions(win: TrickWindow): Settings[] {
 
 /** The tests that every game passes: whole matches with every number of players, level and rule option. */
 export function wholeMatches(game: CardGame, tests: MatchTests = {}): void {
-  const { settings = {}, options = [], seeds = 2, rules = LANGUAGES } = tests
-  const { GID, PREFIX, PLAYER_CHOICES, PLAYERS_KEY, RULES_DIR } = game.cls
+  const { settings = {}, options = [], seeds = 2 } = tests
+  const { GID, PREFIX, PLAYER_CHOICES, PLAYERS_KEY, RULES_DIR, RULES_LANGUAGES } = game.cls
   const usual = CG_DEFAULTS[PLAYERS_KEY] as number
   const watch = (win: TrickWindow) => {
     readTable(win)
@@ -118,7 +113,7 @@ export function wholeMatches(game: CardGame, tests: MatchTests = {}): void {
         [...keys, win.playersLabelKey()].map(key => cgt(key)),
         fields,
       )
-      for (const language of rules) {
+      for (const language of RULES_LANGUAGES) {
         const file = join(import.meta.dirname, "../../public/rules/cg", RULES_DIR, `${language}.md`)
         expect(existsSync(file), file).toBe(true)
         const charts = [...readFileSync(file, "utf8").matchAll(/^\{\{(\w+)\}\}$/gm)].map(match => match[1])

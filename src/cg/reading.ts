@@ -7,6 +7,7 @@ import { chip, chipRow } from "../shell/widgets.ts"
 import { standingsHtml, winnerHtml } from "../table/result.ts"
 import { CG_CHOICES, type CgSettings } from "./defaults.ts"
 import { type DlgButton, dlg, dlgClose, dlgDeciding, note } from "./dialog.ts"
+import type { GameStatics } from "./flow.ts"
 import type { CardTable } from "./table.ts"
 import { cgt } from "./texts.ts"
 
@@ -102,11 +103,11 @@ export const showHelp = (win: Told): void =>
     ],
   )
 
-async function rulesText(folder: string): Promise<string> {
-  const language = ["sv", "en", "ru"].includes(S.ui) ? S.ui : "en"
+async function rulesText({ RULES_DIR, RULES_LANGUAGES }: GameStatics): Promise<string> {
+  const language = RULES_LANGUAGES.includes(S.ui) ? S.ui : "en"
   for (const file of new Set([language, "en"]))
     try {
-      return await mdLoad(`rules/cg/${folder}/${file}.md`)
+      return await mdLoad(`rules/cg/${RULES_DIR}/${file}.md`)
     } catch {
       // the next language may be there
     }
@@ -114,7 +115,7 @@ async function rulesText(folder: string): Promise<string> {
 }
 
 export async function showRules(win: Told): Promise<void> {
-  const text = await rulesText(win.statics.RULES_DIR)
+  const text = await rulesText(win.statics)
   // a late text must not cover a decision, nor another screen
   if (dlgDeciding()) return
   read(

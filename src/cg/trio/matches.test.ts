@@ -12,5 +12,4 @@ function watch({ rnd, match, variant }: TrioWindow): void {
     expect([0, 1, 2].flatMap(seat => match!.unusedGamesFor(seat))).toEqual([])
 }
 
-for (const game of games)
-  wholeMatches(game, { watch, rules: game.cls.GID === "trebello" ? ["en"] : undefined })
+for (const game of games) wholeMatches(game, { watch })

@@ -278,6 +278,7 @@ export class TrebelloWindow extends TrioWindow {
   static override PREFIX = "treb"
   static override VARIANT = "trebello" as const
   static override RULES_DIR = "Trebello"
+  static override RULES_LANGUAGES = ["en"] as const
 }
 
 export class Window358 extends TrioWindow {
