@@ -1,3 +1,4 @@
+import { sum } from "../kit/lists.ts"
 import { html, type Markup } from "../kit/markup.ts"
 import { S } from "../shell/settings.ts"
 import { withSigns } from "../shell/signs.ts"
@@ -81,21 +82,27 @@ function stackHtml(view: LvView, { stack, pay, tied }: LvView["casinos"][number]
   return html`<span class="lvstack">${dice.map(([face, kind]) => lvDieSvg(face, white ? owner : view.colours[owner], kind))}${S.lv.show_payout && mark}</span>`
 }
 
+/** The side, in dice, of a square that holds the fullest casino. An owner's mark takes the room of two. */
+const crowd = ({ casinos }: LvView): number =>
+  Math.ceil(
+    2 * Math.sqrt(Math.max(1, ...casinos.map(({ stack }) => sum(stack.map(([, dice]) => dice.length + 2))))),
+  ) / 2
+
 export function lvTableHtml(view: LvView, { live = [] as number[], slotLive = false } = {}): Markup {
   const columns = view.casinos.map(casino => {
     const { idx, number, slot, notes, keys } = casino
     const open = slot ? slotLive : live.includes(number)
     return html`<button type="button" class="lvc${open && " live"}" data-v="${number}" aria-label="${view.casinoNames[idx]}: ${notes.map(noteText).join(" ")}"${
       !open && html` disabled`
-    }>${slot ? html`<span class="lvslot">777</span>` : lvDieSvg(number, LV_NEUTRAL, "n", "lvsign")}<span class="lvnotes">${
+    }><span class="lvfront">${slot ? html`<span class="lvslot">777</span>` : lvDieSvg(number, LV_NEUTRAL, "n", "lvsign")}</span><span class="lvnotes">${
       notes.length ? notes.map(lvNoteHtml) : html`<span class="lvnone">-</span>`
     }</span><span class="lvstacks">${lineUp(new Map(keys)).map(owner => stackHtml(view, casino, owner))}</span></button>`
   })
-  return html`<div class="lvcas" style="--n:${columns.length}">${columns}</div>`
+  return html`<div class="lvcas" style="--n:${columns.length};--crowd:${crowd(view)}">${columns}</div>`
 }
 
 const playerLine = (style: string, colour: string, name: Markup | string, money: string, details?: Markup) =>
-  html`<div class="lvp ${style}"><i style="background:${fillOf(colour)}"></i><b>${name}</b><span class="lvmoney">${money}</span>${details}</div>`
+  html`<div class="lvp ${style}" style="--seat:${fillOf(colour)}"><i></i><b>${name}</b><span class="lvmoney">${money}</span>${details}</div>`
 
 export function lvPlayersHtml(view: LvView, { all = false } = {}): Markup {
   const lines = view.players.map(

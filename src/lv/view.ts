@@ -51,6 +51,8 @@ export function lvRefresh(): void {
   writeText($("lvTurn"), LV.msg || lvt(g.phase === "payout" ? "phase_payout" : "phase_place"))
   redraw($("lvTable"), lvTableHtml(view, { live, slotLive: placing && g.slotValues().length > 0 }))
   redraw($("lvPlayers"), lvPlayersHtml(view))
+  // the slot machine's buttons and the action cards share the pane with the roll
+  $("lvTray").classList.toggle("roomy", !view.actionsOn && !view.casinos.some(({ slot }) => slot))
   redraw($("lvTray"), g.turn ? rollHtml(view, { live, fake: LV.rolling }) : html``)
   redraw(
     $("lvAction"),
