@@ -60,6 +60,16 @@ test("a person plays a hand against computers, sees the chances and steps throug
   await expect(page.locator("#rCaption")).toContainText("| Chips:")
 })
 
+test("a game goes on after the app was killed before anybody had answered", async ({ page }) => {
+  await startGame(page, { n: 3 })
+  await expect(page.locator("#pkStatus")).toContainText("your turn")
+  const hand = await faces(page).allTextContents()
+  await page.reload()
+  await page.locator("#tilePk").tap()
+  await page.getByRole("button", { name: "Continue" }).tap()
+  await expect(faces(page)).toHaveText(hand)
+})
+
 test("people who share the device see their cards only when they ask, and a folded hand never", async ({
   page,
 }) => {

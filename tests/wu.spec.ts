@@ -52,6 +52,17 @@ test("a game left while a part slid in goes on with the next worm, who must gues
   await expectFits(page, "#wuBoard > svg, #wuSupply")
 })
 
+test("an app that is killed while a part slides in keeps the part", async ({ page }) => {
+  await open(page, { types: PEOPLE })
+  await page.locator("#wuStart").tap()
+  const killed = await page.locator("#wuRoll").evaluate((roll: HTMLElement) => {
+    roll.click()
+    dispatchEvent(new Event("pagehide"))
+    return JSON.parse(localStorage.getItem("pn_wu_save")!)
+  })
+  expect(killed.events).toMatchObject([{ t: "turn", p: 0 }])
+})
+
 test("a game left during its last slide goes to its end", async ({ page }) => {
   const game = Object.assign(new WuGame({ num_players: 2, tunnel_cm: 6 }), { turn: 1 })
   game.push(1, "red")

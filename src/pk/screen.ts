@@ -1,4 +1,4 @@
-import { $, onClick } from "../kit/page.ts"
+import { $, onClick, onHidden } from "../kit/page.ts"
 import { onKeys, onResize } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
@@ -9,6 +9,7 @@ import { type Deed, pkRenderControls } from "./controls.ts"
 import { pkAnswer, pkNextHand, pkShowHandBtn, pkShowResult, pkToggleCard, stopWaiting } from "./flow.ts"
 import { pkShowRules } from "./help.ts"
 import { showChips } from "./result.ts"
+import { pkSave } from "./saves.ts"
 import { pkSlotDialog } from "./slots.ts"
 import { openRequest, PKUI, pkSelectable, raiseSize } from "./state.ts"
 import { pkt } from "./texts.ts"
@@ -70,6 +71,7 @@ export function labelBar(): void {
 
 export function pkWire(): void {
   onResize("pkgame", pkRender)
+  onHidden(pkSave)
   onPress($("pkFeedBtn"), () => {
     S.pk.show_feed = !S.pk.show_feed
     saveSettings()

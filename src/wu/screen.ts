@@ -1,5 +1,5 @@
 import { svg } from "../kit/markup.ts"
-import { $, onClick } from "../kit/page.ts"
+import { $, onClick, onHidden } from "../kit/page.ts"
 import { go, onResize } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { onPress } from "../shell/widgets.ts"
@@ -7,7 +7,16 @@ import { drawFirstPage } from "../table/first-page.ts"
 import { labelled, numbers, seatRow, settingRows } from "../table/rows.ts"
 import { SEAT_TYPES } from "../table/seats.ts"
 import { wormHead } from "./art.ts"
-import { wuCancelPick, wuLane, wuResume, wuRoll, wuStart, wuStartPick, wuTakeBack } from "./flow.ts"
+import {
+  wuAutosave,
+  wuCancelPick,
+  wuLane,
+  wuResume,
+  wuRoll,
+  wuStart,
+  wuStartPick,
+  wuTakeBack,
+} from "./flow.ts"
 import { WU_TOKENS, WU_WORMS } from "./pieces.ts"
 import { wuSaved } from "./saved.ts"
 import { WU } from "./state.ts"
@@ -60,4 +69,5 @@ export function wuWire(): void {
     wuLane(Number(lane.dataset.lane))
   })
   onResize("wugame", wuDraw)
+  onHidden(() => WU.game && !WU.game.finished && wuAutosave())
 }
