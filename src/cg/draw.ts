@@ -1,6 +1,7 @@
 /** What lies on the felt, as markup. Taps are told apart by `data-i` in the hand and `data-hot` in the centre. */
 import { html, type Markup } from "../kit/markup.ts"
 import { type CardOptions, cdHtml } from "../pk/card-face.ts"
+import { isRoomy } from "../shell/device.ts"
 import { type Card, cardLabel, type Suit } from "./cards.ts"
 import { cgt } from "./texts.ts"
 
@@ -24,9 +25,17 @@ const classes = (...names: unknown[]) => names.filter(Boolean).join(" ")
 /** Several blanks, or the blank before the next "name: " of a list. */
 const GAP = /( {2,}|(?<=,) (?=[^,:]{1,16}: ))/
 
+/** A line in which a long name gives way to what is said of it. */
+export const withName = (text: string, name: string): Markup =>
+  name.length > 8
+    ? html`${text.split(name).map((part, i) => html`${i > 0 && html`<span class="cgwho">${name}</span>`}${part}`)}`
+    : html`${text}`
+
 /** A line of several items, such as names with their scores: it breaks between them rather than inside one. */
-export const items = (text: string): Markup[] =>
-  text.split(GAP).map((part, i) => (i % 2 ? html`${part}` : html`<span class="cgitem">${part}</span>`))
+export const items = (text: string, name = ""): Markup[] =>
+  text
+    .split(GAP)
+    .map((part, i) => (i % 2 ? html`${part}` : html`<span class="cgitem">${withName(part, name)}</span>`))
 
 /** A row of cards that overlap as much as the room asks for. */
 export const cardRow = (cards: readonly Markup[], size: Size): Markup =>
@@ -137,8 +146,10 @@ export function handCard(
 /** Hand cards in as few rows as leave a strip of each to tap; when `playing`, those without `pick` turn grey. */
 export function handRows(cards: readonly Markup[], size: Size, width: number, playing = false): Markup[] {
   const strip = (rows: number) => (width - 55) / Math.max(1, Math.ceil(cards.length / rows) - 1)
-  // a phone held sideways has no room for a second row
-  const rows = width <= 0 || strip(1) >= (innerHeight > 420 ? 30 : 21) ? 1 : strip(2) >= 22 ? 2 : 3
+  // a phone held sideways has no room for a second row, and a tall tablet's cards are large
+  const tall = isRoomy() && innerHeight >= Math.max(1100, innerWidth)
+  const least = tall ? innerWidth / 12 : innerHeight > 420 ? 30 : 21
+  const rows = width <= 0 || strip(1) >= least ? 1 : strip(2) >= 22 ? 2 : 3
   const perRow = Math.ceil(cards.length / rows)
   return Array.from(
     { length: rows },

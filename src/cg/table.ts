@@ -19,6 +19,7 @@ import {
   type SeatPanel,
   type Size,
   seatPanel,
+  withName,
 } from "./draw.ts"
 import { MatchFlow } from "./flow.ts"
 import { addToLog, drawLog, LOG_KEPT } from "./log.ts"
@@ -232,6 +233,7 @@ export abstract class CardTable<
     if (long !== screen.classList.contains("long")) this.handWidth = 0
     screen.classList.toggle("long", long)
     screen.style.setProperty("--felt", this.info.felt)
+    screen.style.setProperty("--seats", String(this.num_players))
     $("cgTitle").textContent = this.title()
     $("cgStatus").textContent = this.status
     this.renderBoard()
@@ -255,7 +257,8 @@ export abstract class CardTable<
 
   headMarkup(round: R): Markup {
     const [first, second] = this.roundHeadLines(round)
-    return html`${first ? html`<b>${items(first)}</b>` : null}${second ? html`<small>${items(second)}</small>` : null}`
+    const name = this.names[HUMAN]
+    return html`${first ? html`<b>${items(first, name)}</b>` : null}${second ? html`<small>${items(second, name)}</small>` : null}`
   }
 
   /** One seat's panel. Only its markup reaches the page, so it takes no listeners. */
@@ -330,7 +333,7 @@ export abstract class CardTable<
     redraw($("cgHand"), html`${markup}`)
     $("cgBanner").textContent = this.handBanner()
     const info = this.seatInfo(HUMAN)
-    $("cgMe").textContent = this.seatLabel(HUMAN) + (info ? `   ${info}` : "")
+    redraw($("cgMe"), withName(this.seatLabel(HUMAN) + (info ? `   ${info}` : ""), this.names[HUMAN]))
     $("cgMe").classList.toggle("turn", this.rnd!.need?.[1] === HUMAN)
   }
 
