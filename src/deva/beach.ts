@@ -40,22 +40,22 @@ interface PickMarks {
 
 const xOf = (col: number) => LEFT + col * MCW
 
-function header(player: MPlayer): Markup {
+function header(player: MPlayer, type: number): Markup {
   const y = 19
   let right = MW - 12
   /** The middle of the next free place from the right. */
   const next = (width: number) => (right -= width) + width / 2
   const pearls = (count: number, golden: boolean) =>
     Array.from({ length: count }, () => pearl(next(10), y, golden))
-  return svg`${mDot(22, y, 8, player)}<text x="36" y="${y + 5.5}" font-size="${TYPE}" fill="${LIGHT}">${player.name}<tspan
-    dx="9" font-size="18" fill="${HIGHLIGHT}">${player.score}</tspan></text>
+  return svg`${mDot(22, y, 8, player)}<text x="36" y="${y + 5.5}" font-size="${type}" fill="${LIGHT}">${player.name}<tspan
+    dx="9" font-size="${Math.max(18, type)}" fill="${HIGHLIGHT}">${player.score}</tspan></text>
     ${player.towelTokens.map(token => mPattern(next(15) - 6, y - 6, 12, 12, token))}
-    ${pearls(player.pearls.g, true)}${pearls(player.pearls.p, false)}${mCoin(next(30), y, 12, player.dollars)}
-    ${player.penalties > 0 && mBadge(next(25), y, -player.penalties, RED)}
-    ${player.crabPoints < 0 && mBadge(next(25), y, player.crabPoints, CRAB)}`
+    ${pearls(player.pearls.g, true)}${pearls(player.pearls.p, false)}${mCoin(next(32), y, type / 1.3, player.dollars)}
+    ${player.penalties > 0 && mBadge(next(25), y, -player.penalties, RED, type)}
+    ${player.crabPoints < 0 && mBadge(next(25), y, player.crabPoints, CRAB, type)}`
 }
 
-function ground(maxOut: number, yOf: (row: number) => number): Markup {
+function ground(maxOut: number, yOf: (row: number) => number, type: number): Markup {
   const [top, bottom] = [yOf(-maxOut), yOf(M_ROWS + maxOut)]
   const columns = Array.from({ length: M_COLS }, (_, i) => `M${xOf(i + 1)} ${top}V${bottom}`)
   const scallops = `q${MCW / 4} 6 ${MCW / 2} 0`.repeat(2 * M_COLS + 2)
@@ -64,25 +64,33 @@ function ground(maxOut: number, yOf: (row: number) => number): Markup {
     <path d="M${LEFT} ${bottom}${`q${MCW / 2} -14 ${MCW} 0`.repeat(M_COLS + 1)}v${STRIP}H${LEFT}z" fill="#2f6b33"/>
     ${M_ROW_VALUE.map((value, row) => [
       box(LEFT, yOf(row), WIDTH, MCH, 0, SAND[value - 1]),
-      words(LEFT + WIDTH + 10, yOf(row + 0.5), value, TYPE),
+      words(LEFT + WIDTH + 10, yOf(row + 0.5), value, type),
     ])}${box(LEFT, top - STRIP, MCW, yOf(M_ROWS) - top + STRIP, 0, "#7b5a3d")}
     <path d="${columns}${[3, 4].map(row => `M${xOf(1)} ${yOf(row)}H${LEFT + WIDTH}`)}" ${edge("#7b5a3d40")}/>
     <path d="M${LEFT} ${yOf(0)}h${WIDTH}M${LEFT} ${yOf(M_ROWS)}h${WIDTH}" ${edge(RED, 2, true)}/>`
 }
 
-function towelSvg(towel: MTile, y: number): Markup {
+function towelSvg(towel: MTile, y: number, type: number): Markup {
   const x = xOf(towel.col)
   const marks = towel.token.map((token, i) => [
     token && box(x + 4, y + i * MCH + 4, MCW - 8, MCH - 8, 2, "none", edge("#fff", 2)),
-    towel.penalty[i] && mBadge(x + MCW / 2, y + (i + 0.5) * MCH, -1, RED),
-    towel.crab[i] !== null && mBadge(x + MCW / 2, y + (i + 0.5) * MCH, towel.crab[i], CRAB),
+    towel.penalty[i] && mBadge(x + MCW / 2, y + (i + 0.5) * MCH, -1, RED, type),
+    towel.crab[i] !== null && mBadge(x + MCW / 2, y + (i + 0.5) * MCH, towel.crab[i], CRAB, type),
   ])
-  const spare = towel.spare && [disc(x + MCW - 7, y + 7, 6, "#fff"), words(x + MCW - 7, y + 7, "S", 10, INK)]
+  const spare = towel.spare && [
+    disc(x + MCW - 9, y + 9, 0.55 * type, "#fff"),
+    words(x + MCW - 9, y + 9, "S", type, INK),
+  ]
   return svg`<g>${mTile(x, y, MCW, MCH, towel.cells)}${marks}${spare}</g>`
 }
 
 /** A spot can be tapped well beside its circle, since the rows are lower than a finger. */
-function pickSvg({ cells, spots, top }: PickMarks, x: number, yOf: (row: number) => number): Markup {
+function pickSvg(
+  { cells, spots, top }: PickMarks,
+  x: number,
+  yOf: (row: number) => number,
+  type: number,
+): Markup {
   const best = Math.max(...spots.values())
   const preview =
     top !== null &&
@@ -91,14 +99,17 @@ function pickSvg({ cells, spots, top }: PickMarks, x: number, yOf: (row: number)
     const y = yOf(at + 1.5)
     return svg`<g data-act="spot" data-at="${at}">${box(x - MCW, y - MCH / 2, 3 * MCW, MCH, 0, "transparent")}
       ${disc(x + MCW / 2, y, 11.5, points === best ? FITS : "#2f8a55", at === top ? edge(HIGHLIGHT, 3.5) : edge("#fff", 1.2))}
-      ${words(x + MCW / 2, y, points, TYPE, points === best ? "#0c2f19" : "#fff")}</g>`
+      ${words(x + MCW / 2, y, points, type, points === best ? "#0c2f19" : "#fff")}</g>`
   })}`
 }
 
-export function mBeachSvg(game: DevaGame, player: MPlayer, pick?: PickMarks | null): Section {
+export const beachHeight = ({ maxOut }: DevaGame): number =>
+  HEAD + 2 * STRIP + (M_ROWS + 2 * maxOut) * MCH + 12
+
+export function mBeachSvg(game: DevaGame, player: MPlayer, pick?: PickMarks | null, type = TYPE): Section {
   const { maxOut, last } = game
   const yOf = (row: number) => HEAD + STRIP + (row + maxOut) * MCH
-  const height = yOf(M_ROWS + maxOut) + STRIP + 12
+  const height = beachHeight(game)
   const spaces = [...player.spaces].map(([key, space]) => {
     const [col, row] = key.split(",").map(Number)
     return spaceSvg(xOf(col + 0.5), yOf(row + 0.5), space)
@@ -107,10 +118,10 @@ export function mBeachSvg(game: DevaGame, player: MPlayer, pick?: PickMarks | nu
     last?.kind !== "dollars" &&
     last?.player === player.seat &&
     player.tiles.find(towel => towel.col === last.col)
-  const markup = svg`${panel(height, !game.over && game.turn === player.seat && edge(HIGHLIGHT, 3))}
-    <g>${header(player)}</g><g>${ground(maxOut, yOf)}</g><g>${spaces}</g>
-    <g>${player.tiles.map(towel => towelSvg(towel, yOf(towel.top)))}</g>
+  const markup = svg`${panel(MW, height, !game.over && game.turn === player.seat && edge(HIGHLIGHT, 3))}
+    <g>${header(player, type)}</g><g>${ground(maxOut, yOf, type)}</g><g>${spaces}</g>
+    <g>${player.tiles.map(towel => towelSvg(towel, yOf(towel.top), type))}</g>
     <g>${newest && box(xOf(newest.col), yOf(newest.top), MCW, 3 * MCH, 3, "none", edge("#fff", 2.5))}</g>
-    <g>${pick && pickSvg(pick, xOf(player.placed + 1), yOf)}</g>`
+    <g>${pick && pickSvg(pick, xOf(player.placed + 1), yOf, type)}</g>`
   return { height, markup }
 }

@@ -17,8 +17,10 @@ export const MPLAYER: Record<string, [string, string]> = {
   plum: ["#9a3d8c", "#5c1f53"],
 }
 
-/** The size of lettering that comes out at 14 px on a small phone. */
-export const TYPE = 15.5
+export const TYPE = 15.6
+
+/** The size of lettering that comes out at 14 px or more in a section drawn at that scale. */
+export const typeAt = (scale: number): number => Math.max(TYPE, Math.ceil(140 / scale) / 10)
 
 export const LIGHT = "#f1f5f4"
 export const INK = "#3e2723"
@@ -34,10 +36,10 @@ export interface Section {
   markup: Markup
 }
 
-export const panel = (height: number, more?: Markup | false): Markup =>
-  box(4, 3, MW - 8, height - 6, 12, PANEL, more)
+export const panel = (width: number, height: number, more?: Markup | false): Markup =>
+  box(4, 3, width - 8, height - 6, 12, PANEL, more)
 
-/** `y` is the middle of the line. */
+/** `y` is the middle of the line. A text that is wider than its `room` is narrowed. */
 export const words = (
   x: number,
   y: number,
@@ -45,8 +47,12 @@ export const words = (
   size: number,
   fill = LIGHT,
   anchor = "middle",
+  room = Infinity,
 ): Markup =>
-  svg`<text x="${tenth(x)}" y="${tenth(y + 0.36 * size)}" font-size="${size}" fill="${fill}" text-anchor="${anchor}">${text}</text>`
+  svg`<text x="${tenth(x)}" y="${tenth(y + 0.36 * size)}" font-size="${size}" fill="${fill}" text-anchor="${anchor}" ${
+    0.56 * size * String(text).length > room &&
+    svg`textLength="${tenth(room)}" lengthAdjust="spacingAndGlyphs"`
+  }>${text}</text>`
 
 export const disc = (x: number, y: number, r: number, fill: string, more?: Markup): Markup =>
   svg`<circle cx="${tenth(x)}" cy="${tenth(y)}" r="${tenth(r)}" fill="${fill}" ${more}/>`
@@ -56,11 +62,11 @@ export const mDot = (x: number, y: number, r: number, { colour }: MPlayer, moved
 
 export const mCoin = (x: number, y: number, r: number, text: string | number = ""): Markup =>
   svg`${disc(x, y, r, "#fff3d6", edge("#b8935a"))}${disc(x, y, 0.76 * r, "none", edge("#dcc29a"))}${
-    text !== "" && words(x, y, text, Math.round(1.25 * r), INK)
+    text !== "" && words(x, y, text, tenth(1.3 * r), INK)
   }`
 
-export const mBadge = (x: number, y: number, text: string | number, fill: string): Markup =>
-  svg`${box(x - 11, y - 8, 22, 16, 5, fill, edge("#fff"))}${words(x, y, text, String(text).length > 2 ? 12 : TYPE, "#fff")}`
+export const mBadge = (x: number, y: number, text: string | number, fill: string, type = TYPE): Markup =>
+  svg`${box(x - 11, y - type / 2, 22, type, 5, fill, edge("#fff"))}${words(x, y, text, type, "#fff", "middle", 20)}`
 
 export const mOcto = (x: number, y: number, r: number, fill: string, corners = 8): Markup =>
   svg`<polygon points="${Array.from({ length: corners }, (_, k) => {

@@ -1,7 +1,7 @@
 import { bench, describe } from "vitest"
 import { seeded } from "../kit/random.ts"
 import { mComputerChoice } from "./ai.ts"
-import { mTableSvg } from "./draw.ts"
+import { mTableSvg } from "./layout.ts"
 import { DevaGame } from "./rules.ts"
 import { DV } from "./state.ts"
 

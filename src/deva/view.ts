@@ -1,7 +1,8 @@
 import { html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
-import { mTableSvg } from "./draw.ts"
+import { isRoomy } from "../shell/device.ts"
+import { mTableSvg } from "./layout.ts"
 import { MPLAYER } from "./pieces.ts"
 import type { DevaGame } from "./rules.ts"
 import { DV, mTokenList, personToPlay, pickedTile } from "./state.ts"
@@ -9,7 +10,14 @@ import { isCrab, M_ROW_VALUE, type Pattern } from "./tables.ts"
 import { keyLabel, mLogLine, mt, patternName } from "./texts.ts"
 
 export function mRenderTable(): void {
-  if (DV.game) redraw($("mTable"), mTableSvg(DV.game, DV, matchMedia("(orientation: landscape)").matches))
+  const table = $("mTable")
+  const view = {
+    width: table.clientWidth || innerWidth,
+    height: table.clientHeight,
+    tablet: isRoomy(),
+    sideways: matchMedia("(orientation: landscape)").matches,
+  }
+  if (DV.game) redraw(table, mTableSvg(DV.game, DV, view))
 }
 
 export function mPreview(game: DevaGame, top: number): string {
