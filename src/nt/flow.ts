@@ -107,6 +107,7 @@ export function ntFinish(): void {
       ntt("winner", { name: winner }),
       ...results.map(({ name, total }, i) => `${i + 1}. ${name} – ${total}`),
     ].join("\n"),
+    ranking: true,
     again: () => ntNewGame(null),
     replay: () => openReplay(NT.last),
   })
