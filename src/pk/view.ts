@@ -35,10 +35,12 @@ function statusOf(g: Game, player: Player): string {
   return `${won ? `+${money(won)}  ` : ""}${player.piles ? status : pkVText(g, g.result!.shows[player.idx].hi)}`
 }
 
-/** As many of the other seats in a row as leave their cards readable on a phone. */
+/** As many of the other seats in a row as leave their cards readable. */
 function seatColumns(g: Game): number {
   const seats = g.n - 1
-  return seats > 6 ? 4 : Math.min(seats, seats === 4 || g.sd_kind === "fast10" ? 2 : 3)
+  const piles = g.sd_kind === "fast10"
+  if (seats > 6 || (seats === 4 && !piles && isWideScreen())) return 4
+  return Math.min(seats, seats === 4 || piles ? 2 : 3)
 }
 
 export function pkSeatEl(seat: number, actor: number | null): Markup {
@@ -107,6 +109,7 @@ export function pkRenderMe(seat: number): void {
   const note = player.folded || !playing ? statusOf(g, player) : mine ? ownValue(g, player) : hiddenNote
   $("pkMe").classList.toggle("acting", pkActor() === seat)
   $("pkMe").classList.toggle("folded", player.folded)
+  $("pkMe").classList.toggle("long", !!player.piles || player.ownCards().length > 7)
   redraw(
     $("pkMe"),
     html`<div class="pkhead">${nameHtml(g, player)}${
@@ -141,6 +144,7 @@ export function pkRender(): void {
   const bottom = pkRefSeat()
   const actor = pkActor()
   $("pkgame").classList.toggle("pkside", isWideScreen())
+  $("pkgame").classList.toggle("few", g.n - 1 <= seatColumns(g))
   $("pkTurn").textContent = pkt("lbl_hand_no", { n: g.hand_no })
   $("pkInfo").textContent = infoLine(g, actor)
   $("pkSeats").style.setProperty("--columns", String(seatColumns(g)))
