@@ -104,7 +104,12 @@ export const hrReplayPlayer = (data: unknown): ReplayPlayer | null =>
         ) => html`<div class="hrrow${!scores && seat === turn && " turn"}"><b>${hrName(null, seat)}</b><span
         class="hrchips">${bets.map(a => hrChip(a))}${scores && html`<span class="hrscore">${scores[seat]}</span>`}</span><span class="hrhand" inert>${hand.map((card, i) => hrCardHtml(card, "dim", i))}</span></div>`,
       )
-      redraw(box, [hrTrackSvg(ground, pos, podium, table), ...rows])
+      // the track gets the room that the rows leave
+      if (!box.querySelector(".hrfield"))
+        redraw(box, html`<div class="hrfield"></div><div class="hrseats"></div>`)
+      const [field, list] = box.children
+      redraw(list, rows)
+      redraw(field, hrTrackSvg(ground, pos, podium, table, field.getBoundingClientRect()))
       return caption
     },
   )

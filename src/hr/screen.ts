@@ -6,7 +6,7 @@ import { hrDoPlay, hrShowResult } from "./flow.ts"
 import { hrShowAnimal, hrShowHistory } from "./sheets.ts"
 import { HR } from "./state.ts"
 import { hrAn, hrt } from "./texts.ts"
-import { hrRefresh, selectedCards } from "./view.ts"
+import { hrRefresh, selectedCards, watchTrack } from "./view.ts"
 
 export function hrSelectCard(index: number): void {
   const { g } = HR
@@ -39,6 +39,7 @@ function putBack(): void {
 }
 
 export function hrWire(): void {
+  watchTrack()
   onPress($("hrPlay"), () => (HR.ended ? hrShowResult() : hrPlaySelected()))
   onPress($("hrBack"), putBack)
   for (const [id, field, act] of [

@@ -4,13 +4,24 @@ import { redraw } from "../kit/redraw.ts"
 import { S } from "../shell/settings.ts"
 import { withSigns, writeText } from "../shell/signs.ts"
 import { type HrArrows, hrProjectedEvents, hrProjectionMoves } from "./ai.ts"
-import { hrCardHtml, hrChip, hrTrackSvg, pawnHtml, tableOf } from "./draw.ts"
+import { type HrBox, hrCardHtml, hrChip, hrTrackSvg, pawnHtml, tableOf } from "./draw.ts"
 import { HR_ANIMALS, HR_MAX_SAME, HR_MAX_TOTAL, HR_START } from "./race.ts"
 import { type HrCard, type HrGame, hrFinalAnimalOrder, hrFinalPlaces } from "./rules.ts"
 import { HR } from "./state.ts"
 import { hrAn, hrName, hrt } from "./texts.ts"
 
 const FEED_LINES = 5
+
+/** Kept from the last change of size, so that no redraw has to measure the page. */
+let trackBox: HrBox | undefined
+
+export function watchTrack(): void {
+  new ResizeObserver(([{ contentRect }]) => {
+    if (!contentRect.height) return
+    trackBox = contentRect
+    hrRefresh()
+  }).observe($("hrTrack"))
+}
 
 export const selectedCards = (g: HrGame): HrCard[] =>
   HR.mode === "human" ? HR.sel.map(i => g.players[0].hand[i]) : []
@@ -86,7 +97,7 @@ export function hrRefresh(): void {
     over ? hrt("dlg_over") : `${hrt("lbl_phase_n", { n: g.phaseNo + 1 })} · ${g.play.length}/${HR_MAX_TOTAL}`,
   )
   writeText($("hrMsg"), hrStatus(g))
-  redraw($("hrTrack"), hrTrackSvg(g, pos, podium, { ...tableOf(g), arrows: hrArrowsFor(g) }))
+  redraw($("hrTrack"), hrTrackSvg(g, pos, podium, { ...tableOf(g), arrows: hrArrowsFor(g) }, trackBox))
   redraw($("hrAnimals"), animalRows(g, pos, podium, over))
   redraw($("hrPlayers"), playerRows(g, over))
   const cards = g.players[0].hand.map((card, i) =>
