@@ -99,9 +99,10 @@ export function mmEnd(won: boolean): void {
   }
   if (won) SFX.win()
   else SFX.miss()
-  const lines = [
-    won ? mmt("mm_win", { n: MM.guesses.length }) : mmt("mm_lose", { code: mmCodeText(MM.secret) }),
-  ]
+  // only the first sentence is large
+  const lines = won
+    ? [mmt("mm_win", { n: MM.guesses.length })]
+    : mmt("mm_lose", { code: mmCodeText(MM.secret) }).split(/(?<=[.!]) /)
   if (MM.cfg?.timed) lines.push(mmt("mm_secs", { s: MM.secs }))
   MM.timers.later(700, () => {
     // a pad that was opened meanwhile would hide the card

@@ -1,4 +1,5 @@
 import flag from "drawing:chequered-flag"
+import { bound } from "../kit/figures.ts"
 import { html } from "../kit/markup.ts"
 import { addSigns, withSigns } from "../shell/signs.ts"
 import { gameDialog } from "../table/dialog.ts"
@@ -26,7 +27,7 @@ export function rkShowRoundResult(g: RkGame, goOn: () => void): void {
   })
   const heads = ["rk_players", "rk_gain", "rk_total"].map(key => html`<th>${rkt(key)}</th>`)
   rkDlg(
-    rkt("round_over_title", { name: g.names[g.roundWinner!] }),
+    rkt("round_over_title", { name: bound(g.names[g.roundWinner!]) }),
     html`${g.gameOver && winnerHtml(rkWinnerText(g))}<table class="nttbl rkresult"><thead><tr>${heads}</tr></thead>${seats}</table>${
       g.partners && html`<div class="tknote rkteams">${rkTotalsText(g).replaceAll("   ", "\n")}</div>`
     }`,

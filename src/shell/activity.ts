@@ -7,6 +7,8 @@ export interface WinContext {
   stars: string
   /** May hold several lines; the first is the large one. */
   text: string
+  /** The lines after the first are the seats, best first. */
+  ranking?: boolean
   again(): void
   /** Absent for a game that keeps no replay. */
   replay?: (() => void) | null

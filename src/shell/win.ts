@@ -1,3 +1,4 @@
+import { bound } from "../kit/figures.ts"
 import { draw, html } from "../kit/markup.ts"
 import { $, show } from "../kit/page.ts"
 import type { WinContext } from "./activity.ts"
@@ -17,8 +18,11 @@ export function showWin(context: WinContext): void {
   winCtx = context
   writeText($("winStars"), context.stars)
   const [first, ...more] = context.text.split("\n")
-  const rest = more.length > 0 && html`<small>${withSigns(more.join("\n"))}</small>`
-  draw($("winText"), html`${withSigns(first)}${rest && ["\n", rest]}`)
+  const lines = context.ranking
+    ? more.map(line => html`<span class="rank">${withSigns(line)}\n</span>`)
+    : withSigns(more.join("\n"))
+  const rest = more.length > 0 && html`<small>${lines}</small>`
+  draw($("winText"), html`${withSigns(bound(first))}${rest && ["\n", rest]}`)
   $("againBtn").textContent = t("again")
   writeText($("replayBtn"), `▶  ${t("replay")}`)
   $("homeBtn").textContent = t("home")

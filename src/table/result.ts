@@ -1,3 +1,4 @@
+import { bound } from "../kit/figures.ts"
 import { html, type Markup } from "../kit/markup.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
 import { openReplay } from "../shell/replay.ts"
@@ -5,9 +6,6 @@ import { withSigns } from "../shell/signs.ts"
 import { t } from "../shell/texts.ts"
 import type { OpenSheet, SheetButton } from "./dialog.ts"
 import "./style.css"
-
-/** No line begins with the number of "Player 1", or ends with the sign of "Rows × 2". */
-const bound = (text: string) => text.replace(/ (?=\d)/g, "\u00a0")
 
 /** The head of a result: the trophy, or another emblem, and who won. */
 export const winnerHtml = (text: string, emblem = "🏆"): Markup =>
