@@ -159,7 +159,7 @@ function tileSvg({ stream, turbo }: Ground, shape: Shape, tile: number): Markup 
     tile === HR_FINISH && flagSvg(HR_CW - Math.ceil(road / 3), middle, road)
   }${label(8, 0.6 * type + 2, type, LEAF, name, "start")}${
     turbo[tile] !== undefined &&
-    badge(HR_CW - 0.8 * type, 0.8 * type, type, turbo[tile], `+${HR_TURBO_BONUS}`)
+    badge(HR_CW - 0.8 * type, height - 0.8 * type, type, turbo[tile], `+${HR_TURBO_BONUS}`)
   }</svg>`
 }
 
@@ -241,7 +241,7 @@ function arrow(shape: Shape, a: number, arrows: HrArrows, from?: Spot) {
   const nth = HR_ANIMALS.filter(other => other < a && arrows[other]?.[1] === end).length
   const goal = place
     ? podiumSpot(shape, place)
-    : [left + HR_CW / 2 + [0, 1, -1][nth % 3] * 1.85 * edge, top + height - edge * (nth < 3 ? 1 : 2.85)]
+    : [left + HR_CW / 2 + [0, -1, 1][nth % 3] * 1.85 * edge, top + height - edge * (nth < 3 ? 1 : 2.85)]
   const between = Array.from({ length: end - start - 1 }, (_, i) =>
     centre(shape, start + 1 + i).map(value => value + shift),
   )
