@@ -84,21 +84,22 @@ function stackHtml(view: LvView, { stack, pay, tied }: LvView["casinos"][number]
 
 /** The side, in dice, of a square that holds the fullest casino. An owner's mark takes the room of two. */
 const crowd = ({ casinos }: LvView): number =>
-  Math.ceil(
-    2 * Math.sqrt(Math.max(1, ...casinos.map(({ stack }) => sum(stack.map(([, dice]) => dice.length + 2))))),
-  ) / 2
+  Math.round(
+    Math.sqrt(Math.max(9, ...casinos.map(({ stack }) => sum(stack.map(([, dice]) => dice.length + 2))))),
+  )
 
 export function lvTableHtml(view: LvView, { live = [] as number[], slotLive = false } = {}): Markup {
   const columns = view.casinos.map(casino => {
     const { idx, number, slot, notes, keys } = casino
     const open = slot ? slotLive : live.includes(number)
-    return html`<button type="button" class="lvc${open && " live"}" data-v="${number}" aria-label="${view.casinoNames[idx]}: ${notes.map(noteText).join(" ")}"${
+    return html`<button type="button" class="lvc${open ? " live" : live.length > 0 && " shut"}" data-v="${number}" aria-label="${view.casinoNames[idx]}: ${notes.map(noteText).join(" ")}"${
       !open && html` disabled`
     }><span class="lvfront">${slot ? html`<span class="lvslot">777</span>` : lvDieSvg(number, LV_NEUTRAL, "n", "lvsign")}</span><span class="lvnotes">${
       notes.length ? notes.map(lvNoteHtml) : html`<span class="lvnone">-</span>`
     }</span><span class="lvstacks">${lineUp(new Map(keys)).map(owner => stackHtml(view, casino, owner))}</span></button>`
   })
-  return html`<div class="lvcas" style="--n:${columns.length};--crowd:${crowd(view)}">${columns}</div>`
+  const most = Math.max(1, ...view.casinos.map(({ notes }) => notes.length))
+  return html`<div class="lvcas" style="--n:${columns.length};--notes:${most};--crowd:${crowd(view)}">${columns}</div>`
 }
 
 const playerLine = (style: string, colour: string, name: Markup | string, money: string, details?: Markup) =>

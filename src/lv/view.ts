@@ -52,7 +52,7 @@ export function lvRefresh(): void {
   redraw($("lvTable"), lvTableHtml(view, { live, slotLive: placing && g.slotValues().length > 0 }))
   redraw($("lvPlayers"), lvPlayersHtml(view))
   // the slot machine's buttons and the action cards share the pane with the roll
-  $("lvTray").classList.toggle("roomy", !view.actionsOn && !view.casinos.some(({ slot }) => slot))
+  $("lvgame").classList.toggle("roomy", !view.actionsOn && !view.casinos.some(({ slot }) => slot))
   redraw($("lvTray"), g.turn ? rollHtml(view, { live, fake: LV.rolling }) : html``)
   redraw(
     $("lvAction"),
