@@ -41,6 +41,7 @@ test("every tile opens, starts and is left again, and then the house is quiet", 
   const screen = () => page.evaluate(() => document.querySelector(".screen:not(.hidden)")!.id)
   for (const id of ids) {
     await expect(page.locator(`#${id} .pics > *`).first()).toBeAttached()
+    await expect(page.locator(`#${id}`)).toHaveAccessibleName(await page.locator(`#${id} .name`).innerText())
     await page.click(`#${id}`)
     await expect(page.locator("#hub")).toBeHidden()
     const start = page.locator(".screen:visible :is(.bigbtn.start, .tile):visible").first()

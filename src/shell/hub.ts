@@ -27,7 +27,7 @@ export function wireHub(): void {
       const name = tile.id.replace(/^tile/, "")
       const button = element(
         html`<button type="button" id="${tile.id}" class="tile ${tile.tint}">
-          <span id="pic${name}" class="pics"></span><span id="name${name}" class="name"></span>
+          <span id="pic${name}" class="pics" aria-hidden="true"></span><span id="name${name}" class="name"></span>
         </button>`,
       )
       onPress(button, () =>
