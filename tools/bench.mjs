@@ -41,9 +41,11 @@ async function phone() {
   return page
 }
 
+const LARGEST = { tileLd: "Learn", tileCg: "the card games", tileXv: "the books" }
+
 const opened = []
-const entered = []
-for (let i = 0; i < 5; i++) {
+const entered = Object.fromEntries(Object.keys(LARGEST).map(tile => [tile, []]))
+for (const tile of Array(5).fill(Object.keys(LARGEST)).flat()) {
   const page = await phone()
   // timed by the page itself: looking in from outside would take of the slowed processor's time
   const painted = new Promise(done => page.once("console", message => done(Number(message.text()))))
@@ -57,22 +59,25 @@ for (let i = 0; i < 5; i++) {
   await page.goto(server.resolvedUrls.local[0], { waitUntil: "commit" })
   opened.push(await painted)
   await page.waitForSelector("#tileMemory canvas")
-  entered.push(
+  entered[tile].push(
     await page.evaluate(
-      () =>
+      tile =>
         new Promise(done => {
           const start = performance.now()
           new MutationObserver(() =>
             requestAnimationFrame(() => setTimeout(() => done(Math.round(performance.now() - start)))),
           ).observe(document.getElementById("hub"), { attributes: true })
-          document.getElementById("tileAz").click()
+          document.getElementById(tile).click()
         }),
+      tile,
     ),
   )
   await page.context().close()
 }
-console.log(`\nOpening to a hub that answers, on a slow phone: ${opened.sort((a, b) => a - b)[2]} ms`)
-console.log(`The first tap on Azul there, once the content has come: ${entered.sort((a, b) => a - b)[2]} ms`)
+const median = times => times.sort((a, b) => a - b)[times.length >> 1]
+console.log(`\nOpening to a hub that answers, on a slow phone: ${median(opened)} ms`)
+for (const [tile, name] of Object.entries(LARGEST))
+  console.log(`The first tap on ${name} there, once the content has come: ${median(entered[tile])} ms`)
 await server.close()
 
 // the parts by themselves, at full speed, in modules that can be called one by one

@@ -44,7 +44,12 @@ export function mResult(game: DevaGame, again: () => void): void {
       game.mode !== "base" && figure("crabs", player.crabPoints),
       game.mode === "both" && figure("first_half", player.firstHalf ?? "-"),
     ]
-    return { ...standing(player), place: i + 1, won: i === 0, details: [parts.filter(Boolean).join(" · ")] }
+    return {
+      ...standing(player),
+      place: i + 1,
+      won: i === 0,
+      details: [parts.filter(Boolean).join("\u00a0· ")],
+    }
   })
   SFX.win()
   showResult(mDialog, {
