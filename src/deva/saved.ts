@@ -79,7 +79,7 @@ export function isSave(save: unknown): save is DevaRecord {
     last: orNull(last => laid(last) || shaped({ kind: ["dollars"] })(last)),
     bag: eachOf(tile),
     market: eachOf(eachOf(orNull(tile), 3), 2),
-    players: eachOf(playerOn(Number(save.trackLen))),
+    players: eachOf(playerOn(save.trackLen as number)),
   })
   return running({ events: [], ...save }) && save.players.every((player, i) => player.seat === i)
 }

@@ -41,9 +41,9 @@ const RULES = {
 function wormsOf(settings: unknown): number {
   if (!isRecord(settings)) return 0
   const all = { ...WU_DEFAULTS, ...settings }
+  if (!between(2, 4)(all.num_players)) return 0
   const sound = shaped({
     ...RULES,
-    num_players: [2, 3, 4],
     first_player: between(0, all.num_players - 1),
     player_names: eachOf(isName),
     player_types: eachOf(SEAT_TYPES),
@@ -94,6 +94,10 @@ function soundRecord(record: WuRecord): boolean {
 
 export function isSave(save: unknown): save is WuSave {
   if (!isRecord(save) || !isRecord(save.game) || !between(2, 4)(save.game.n ?? 3)) return false
+  // these are reckoned with while the record is completed
+  const { turn, first_seat, supply } = save.game
+  if ([turn, first_seat, ...Object.values(supply ?? {})].some(one => one && typeof one === "object"))
+    return false
   const record = wholeRecord(save.game)
   const fits = save.settings === undefined || wormsOf(save.settings) === record.n
   return fits && soundRecord(record) && soundEvents(save.events ?? [], record.n)
