@@ -146,6 +146,7 @@ test("what is no game is not continued", () => {
   for (const text of [
     "{}",
     save.replace('"turn":0', '"turn":2'),
+    save.replace(/"maxOut":\d/, '"maxOut":{"toString":1}'),
     save.replace(/"trackLen":\d+/, '"trackLen":{"toString":1}'),
     save.replace('"waves","fish"', '"<b>","fish"'),
   ])

@@ -60,6 +60,7 @@ export function isSave(save: unknown): save is DevaRecord {
   const seat = between(0, save.players.length - 1)
   const laid = shaped({ kind: ["place", "spare"], moves: eachOf(tuple(M_PATTERNS)) })
   const running = shaped({
+    maxOut: out => out == null || Number.isFinite(out),
     trackLen: [M_TRACK_BASE_LEN, M_TRACK_EXT_LEN],
     frameTokens: shaped({ yellow: between(0, 2), fish: between(0, 2) }),
     areas: eachOf(count, 2),
