@@ -63,7 +63,7 @@ export function isSave(save: unknown): save is RdSave {
   return guppies.every(({ gid, owner, size, capturedBy, cargo }, i) => {
     const piece = fresh.guppy(i)
     const held = capturedBy === null || (!cargo.length && guppies[capturedBy].cargo.includes(i))
-    const holds = cargo.length < size && cargo.every(inside => guppies[inside].capturedBy === i)
+    const holds = cargo.length < piece.size && cargo.every(inside => guppies[inside].capturedBy === i)
     return gid === i && owner === piece.owner && size === piece.size && held && holds
   })
 }

@@ -130,7 +130,12 @@ test("what is no game is neither carried on nor replayed", () => {
   for (const game of [{}, { n: 1e9 }, { ...new WuGame().toDict(), parts: 3 }])
     expect(isSave({ game })).toBe(false)
   const [game, noNumber] = [new WuGame().toDict(), { toString: 1 }]
-  for (const harm of [{ turn: noNumber }, { first_seat: noNumber }, { supply: { red: noNumber } }])
+  for (const harm of [
+    { turn: noNumber },
+    { first_seat: noNumber },
+    { supply: { red: noNumber } },
+    { turns_played: noNumber },
+  ])
     expect(isSave({ game: { ...game, ...harm } })).toBe(false)
   expect(isSave({ game, settings: { num_players: noNumber } })).toBe(false)
   for (const data of [

@@ -76,6 +76,7 @@ function soundRecord(record: WuRecord): boolean {
     dug: eachOf(between(0, 300), n),
     turn: worm,
     first_seat: worm,
+    turns_played: Number.isInteger,
     rolled: [null, ...WU_KEYS],
     daisy_bet: bets,
     straw_bet: bets,
