@@ -172,6 +172,8 @@ test("without its object store the app opens and says so in the report", async (
 
 test("a damaged installed pack hides no other one", async ({ page }) => {
   await openHub(page, { ui: "en" })
+  // the store is made when the content is read
+  await expect(page.locator("#tileMemory canvas").first()).toBeVisible()
   await page.evaluate(
     packs =>
       new Promise<void>(done => {

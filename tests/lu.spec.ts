@@ -1,4 +1,4 @@
-import { expect, openHub, type Page, SIZES, test } from "./page.ts"
+import { expect, openHub, type Page, SIZES, test, turn } from "./page.ts"
 
 /** Opens a theme cut down to a few cards, and begins to spell it. */
 async function openCourse(
@@ -37,11 +37,9 @@ test("a child spells a course to its stars, and the replay tells how", async ({ 
   await expect(stars).toHaveText("★★☆")
 
   // the finished word stays whole while the device is turned
-  await page.setViewportSize(SIZES["phone sideways"])
-  await page.waitForTimeout(200)
+  await turn(page, SIZES["phone sideways"])
   await expect(page.locator("#luCount")).toHaveText("Word 1 of 3")
   await expect(squares(page)).toHaveText(["C", "A", "T"])
-  await page.setViewportSize(SIZES.phone)
   await page.locator("#luNext").tap()
 
   await expect(page.locator("#luCount")).toHaveText("Word 2 of 3")

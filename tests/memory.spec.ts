@@ -1,4 +1,4 @@
-import { expect, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
+import { expect, fastClock, openHub, type Page, SIZES, test, turn } from "./page.ts"
 
 /** Plays like a child with a perfect memory, and returns the number of tries. */
 async function playToTheEnd(page: Page): Promise<number> {
@@ -88,8 +88,7 @@ test("a card really turns over, a third one is refused, and turning the device k
   )
   await cards.nth(0).tap()
   expect(await turned).toBe(true)
-  await page.setViewportSize(SIZES["phone sideways"])
-  await page.waitForTimeout(200)
+  await turn(page, SIZES["phone sideways"])
   await expect(up).toHaveCount(1)
   await cards.nth(1).tap()
   await cards.nth(2).tap()
