@@ -1,5 +1,6 @@
 import { MTile } from "../src/deva/player.ts"
 import { DevaGame } from "../src/deva/rules.ts"
+import { below } from "../src/kit/random.ts"
 import { expect, expectFits, fastClock, openHub, type Page, test } from "./page.ts"
 
 async function open(page: Page, deva: Record<string, unknown>, save?: unknown): Promise<void> {
@@ -9,6 +10,8 @@ async function open(page: Page, deva: Record<string, unknown>, save?: unknown): 
   await page.locator("#tileDeva").tap()
 }
 
+const TOKEN_CELL = "[data-act=tok]"
+
 /** Plays a person's turns in the simplest way, until the dialog of that title opens. */
 async function playUntil(page: Page, title: string): Promise<void> {
   const asked = page.locator("#mDlg:not(.hidden), #mActions button, #mTurn:has-text('your turn')").first()
@@ -16,6 +19,8 @@ async function playUntil(page: Page, title: string): Promise<void> {
     "#mDlg:not(.hidden) button",
     "#mActions .go",
     "[data-act=spot]",
+    // the picked tile fits only with a towel token: they are tried until a spot shows
+    TOKEN_CELL,
     "#mTable .fits",
     "#mActions .dol",
     "[data-act=mt]",
@@ -26,7 +31,10 @@ async function playUntil(page: Page, title: string): Promise<void> {
     await asked.waitFor()
   ) {
     const next = await page.evaluate(all => all.find(one => document.querySelector(one))!, steps)
-    await page.locator(next).first().tap()
+    await page
+      .locator(next)
+      .nth(next === TOKEN_CELL ? below(3) : 0)
+      .tap()
   }
 }
 
