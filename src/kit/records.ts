@@ -2,6 +2,9 @@
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === "object" && value !== null && !Array.isArray(value)
 
+/** Gives a record new values for some of its fields, and for none that it hasn't got. */
+export const change = <T extends object>(record: T, to: Partial<NoInfer<T>>): T => Object.assign(record, to)
+
 /** Looks up a key that came from outside, without ever reaching the prototype. */
 export function own<T>(record: Record<string, T> | null | undefined, key: string): T | undefined {
   return record && Object.hasOwn(record, key) ? record[key] : undefined
