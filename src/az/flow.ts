@@ -1,4 +1,5 @@
 import { $ } from "../kit/page.ts"
+import { change } from "../kit/records.ts"
 import { replaySave } from "../shell/replay.ts"
 import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
@@ -126,7 +127,7 @@ export function azUndo(): void {
   AZ.rng.cut(rngLen)
   g.aiRng = azRng
   g._say("log_undo", null)
-  Object.assign(AZ, { g, sel: null, splitPick: {}, msg: null, resultShown: false, ended: false })
+  change(AZ, { g, sel: null, splitPick: {}, msg: null, resultShown: false, ended: false })
   azStoreSave()
   azSchedule()
 }
@@ -142,7 +143,7 @@ function newJournal(): AzJournal {
 
 function build(journal: AzJournal): void {
   const rng = azMakeRng(journal.rng)
-  Object.assign(AZ, { g: azBuild(journal, rng), rng, journal })
+  change(AZ, { g: azBuild(journal, rng), rng, journal })
 }
 
 export function azNewGame(journal: AzJournal | null): void {
@@ -150,7 +151,7 @@ export function azNewGame(journal: AzJournal | null): void {
   azCancelAi()
   hideWin()
   azDlgClose()
-  Object.assign(AZ, {
+  change(AZ, {
     undo: [],
     sel: null,
     splitPick: {},
