@@ -1,3 +1,4 @@
+import { change } from "../kit/records.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
 import { openReplay, replaySave } from "../shell/replay.ts"
 import { S, saveSettings } from "../shell/settings.ts"
@@ -27,7 +28,7 @@ function stopTimers(): void {
 
 export function c4NewGame(): void {
   stopTimers()
-  Object.assign(C4, c4Fresh(), { board: c4NewBoard() })
+  change(C4, { ...c4Fresh(), board: c4NewBoard() })
   hideWin()
   c4Refresh()
 }
@@ -53,11 +54,11 @@ export function c4Animate(row: number, column: number, piece: number, done: () =
       C4.timers.later(TICK_MS, tick)
       return
     }
-    Object.assign(C4, { animating: false, fall: null })
+    change(C4, { animating: false, fall: null })
     done()
   }
   SFX.flip()
-  Object.assign(C4, { animating: true, fall })
+  change(C4, { animating: true, fall })
   c4Refresh()
   tick()
 }
@@ -105,7 +106,7 @@ export function c4GameOver(winner: number): void {
   const entry = c4Entry()
   if (!C4.recorded) {
     replaySave(entry)
-    Object.assign(C4, { recorded: true, savedAt: C4.moves.length, last: entry })
+    change(C4, { recorded: true, savedAt: C4.moves.length, last: entry })
   }
   const card = { stars: winner ? "🏆" : "🤝", text: c4EndText(winner), again: c4NewGame }
   C4.timers.later(WIN_MS, () => showWin({ ...card, replay: () => openReplay(entry) }))
@@ -117,7 +118,7 @@ export function c4Undo(): void {
   if (!board || !moves.length || c4Busy()) return
   stopTimers()
   moves.length -= S.c4.mode === "ai" && moves.length % 2 === 0 ? 2 : 1
-  Object.assign(C4, { board: c4BoardAfter(moves), cur: c4Mover(moves.length + 1), over: false, win: null })
+  change(C4, { board: c4BoardAfter(moves), cur: c4Mover(moves.length + 1), over: false, win: null })
   SFX.click()
   c4Refresh()
 }
@@ -127,5 +128,5 @@ export function c4Stop(): void {
   stopTimers()
   const { board, over, moves, savedAt } = C4
   if (board && !over && moves.length >= WORTH_KEEPING && moves.length !== savedAt) replaySave(c4Entry())
-  Object.assign(C4, c4Fresh())
+  change(C4, c4Fresh())
 }
