@@ -1,4 +1,5 @@
 import { draw, element, html } from "../kit/markup.ts"
+import { change } from "../kit/records.ts"
 import { mdLoad, mdRender } from "../pk/rules-reader.ts"
 import { openReplay } from "../shell/replay.ts"
 import { back } from "../shell/screens.ts"
@@ -57,7 +58,7 @@ function read(
 export function showSettings(win: Told): void {
   let body: HTMLElement
   const set = (field: keyof CgSettings, value: unknown) => {
-    Object.assign(S.cg, { [field]: value })
+    change(S.cg, { [field]: value })
     saveSettings()
     fill()
   }

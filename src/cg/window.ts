@@ -1,4 +1,5 @@
 import { draw, html } from "../kit/markup.ts"
+import { change } from "../kit/records.ts"
 import { go } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import type { Card, Suit } from "./cards.ts"
@@ -233,7 +234,7 @@ export abstract class TrickWindow<
     const { name, players } = this.lobby!
     S.cg.player_name = name.value.trim()
     this.num_players = players
-    Object.assign(S.cg, { [this.statics.PLAYERS_KEY]: players })
+    change(S.cg, { [this.statics.PLAYERS_KEY]: players })
     this.lobbyCollect()
     saveSettings()
     CGW.win = this as unknown as TrickWindow
