@@ -1,4 +1,4 @@
-import { isRecord, isText } from "../kit/records.ts"
+import { change, isRecord, isText } from "../kit/records.ts"
 import { DATA } from "../shell/content.ts"
 import type { Prims } from "../shell/prims.ts"
 import { isColour, soundPrims } from "./checks.ts"
@@ -80,7 +80,7 @@ export function crUniquify(pack: CraftoryPack): CraftoryPack {
   }
   for (const picture of (copy.pictures || []).filter(Boolean)) {
     const free = pictures.get(String(picture.key))
-    if (free) Object.assign(picture, { key: free.key, name: crNumbered(picture.name, free.n) })
+    if (free) change(picture, { key: free.key, name: crNumbered(picture.name, free.n) })
   }
   for (const spot of Object.values(copy.spots || {}).filter(Boolean))
     spot.picture = follow(pictures)(spot.picture)

@@ -1,3 +1,4 @@
+import { change } from "../kit/records.ts"
 import { Timers } from "../kit/timers.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
 import { openReplay, replayReplace, replaySave } from "../shell/replay.ts"
@@ -31,7 +32,7 @@ export interface Work {
 
 export function saveWork(work: Work, steps: number, entry: ReplayEntry): boolean {
   const saved = replayReplace(work.draft, entry)
-  if (saved) Object.assign(work, { savedAt: steps, draft: entry })
+  if (saved) change(work, { savedAt: steps, draft: entry })
   return saved
 }
 

@@ -1,3 +1,4 @@
+import { change } from "../kit/records.ts"
 import type { Prims } from "../shell/prims.ts"
 
 /** English, Swedish and Russian; a pack may also give one text for all. */
@@ -71,6 +72,6 @@ export const CR = emptyStore()
 export const CR_SHADOWS = new Map<string, Prims>()
 
 export function crReset(): void {
-  Object.assign(CR, emptyStore())
+  change(CR, emptyStore())
   CR_SHADOWS.clear()
 }

@@ -1,3 +1,4 @@
+import { change } from "../../kit/records.ts"
 import type { Point } from "../../shell/prims.ts"
 import { crSegDist, crShapeHit, crShapes } from "../geometry.ts"
 import type { ScenePicture } from "../store.ts"
@@ -59,8 +60,8 @@ export function applyAct(sheet: Sheet, act: ColourAct): boolean {
     }
     case "clear":
       if (!fills.size && !strokes.length) return false
-      Object.assign(sheet, { fills: new Map(), strokes: [] })
-      ops.push(() => Object.assign(sheet, { fills, strokes }))
+      change(sheet, { fills: new Map(), strokes: [] })
+      ops.push(() => change(sheet, { fills, strokes }))
       return true
     case "undo": {
       const takeBack = ops.pop()

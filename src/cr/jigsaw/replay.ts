@@ -1,4 +1,4 @@
-import { isRecord, isText, listOf, own } from "../../kit/records.ts"
+import { change, isRecord, isText, listOf, own } from "../../kit/records.ts"
 import type { ReplayPlayer } from "../../shell/activity.ts"
 import { isNear, isNumber, isSeed, isWhole } from "../checks.ts"
 import { fitStage, sizeOf, stageOf } from "../page.ts"
@@ -48,7 +48,7 @@ export function crReplayJigsaw(data: Stored): ReplayPlayer | null {
     const { L, pieces, stage } = built
     const last = done.at(-1)
     for (const [r, c, u, v, placed] of [...init, ...done.flatMap(event => event.moved)] as JigEvent["moved"])
-      Object.assign(pieces[r * cols + c], { pos: [L.bx + u * L.bw, L.by + v * L.bw], placed: !!placed })
+      change(pieces[r * cols + c], { pos: [L.bx + u * L.bw, L.by + v * L.bw], placed: !!placed })
     for (const piece of pieces) {
       const marked = !piece.placed && !!last?.moved.some(([r, c]) => r === piece.r && c === piece.c)
       showPiece(piece, LOOSE_LEVEL + Number(marked)).classList.toggle("rpmark", marked)

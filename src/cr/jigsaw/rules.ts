@@ -1,5 +1,6 @@
 import { range } from "../../kit/lists.ts"
 import { clamp } from "../../kit/numbers.ts"
+import { change } from "../../kit/records.ts"
 import { type Point, smoothPts } from "../../shell/prims.ts"
 import { crRng, type Rng } from "../chance.ts"
 import { boxOf } from "../geometry.ts"
@@ -173,7 +174,7 @@ function land(jig: Jigsaw, p: Piece): JigEvent["r"] {
   const group = groupOf(jig, p)
   const placeOf = ({ home }: Piece): Point => [jig.L.bx + home[0], jig.L.by + home[1]]
   if (Math.hypot(p.pos[0] - placeOf(p)[0], p.pos[1] - placeOf(p)[1]) <= crJigSnapDist(p)) {
-    for (const piece of group) Object.assign(piece, { pos: placeOf(piece), placed: true })
+    for (const piece of group) change(piece, { pos: placeOf(piece), placed: true })
     return "placed"
   }
   for (const q of group)

@@ -1,5 +1,6 @@
 import { clamp } from "../../kit/numbers.ts"
 import { $ } from "../../kit/page.ts"
+import { change } from "../../kit/records.ts"
 import type { Point } from "../../shell/prims.ts"
 import { crCanvas, pointOn } from "../canvas.ts"
 import { choose, crBoard, crBoardSize, followLatest } from "../page.ts"
@@ -34,7 +35,7 @@ export function crMazeCanvas(): void {
   const s = currentMaze()!
   const [W, H] = crBoardSize()
   crBoard().querySelector("canvas")?.remove()
-  Object.assign(s, crCanvas(W, H), { W, H })
+  change(s, { ...crCanvas(W, H), W, H })
   crBoard().prepend(s.cv)
   followLatest(s.cv, s.touch)
 }
@@ -89,7 +90,7 @@ export function crMazeZoom(f: number): void {
   if (!s) return
   const z = clamp(s.view.z * f, 1, MOST_ZOOM)
   const end = s.path.at(-1)
-  Object.assign(s.view, { z: z < 1.02 ? 1 : z }, end && centreOn(end, s.p))
+  change(s.view, { z: z < 1.02 ? 1 : z, ...(end && centreOn(end, s.p)) })
   crMazeSetView()
 }
 
@@ -102,7 +103,7 @@ export function crMazeFollow(): void {
   const [x, y] = middleOf(end, s.L)
   const m = Math.max(36, cell)
   if (x >= m && x <= 4 + aw - m && y >= hdr + m && y <= hdr + 4 + ah - m) return
-  Object.assign(s.view, centreOn(end, s.p))
+  change(s.view, centreOn(end, s.p))
   s.L = crMazeL()
 }
 
