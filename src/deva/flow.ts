@@ -1,5 +1,6 @@
 import { $ } from "../kit/page.ts"
 import { below } from "../kit/random.ts"
+import { change } from "../kit/records.ts"
 import { removeStored, writeStored } from "../kit/stored.ts"
 import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
@@ -33,7 +34,7 @@ export function mNewGame(): void {
 
 export function mStartWith(game: DevaGame): void {
   const focus = game.players.find(player => !player.isComputer)?.seat ?? 0
-  Object.assign(DV, { game, focus, halfShown: !!game.halfTime })
+  change(DV, { game, focus, halfShown: !!game.halfTime })
   pickTile(null)
   dialog.close()
   mRefresh(true)

@@ -1,3 +1,4 @@
+import { change } from "../kit/records.ts"
 import type { Tokens } from "./placement.ts"
 import type { DevaGame, Move } from "./rules.ts"
 import { mKey, type Pattern, type Tile } from "./tables.ts"
@@ -31,12 +32,12 @@ export const pickedTile = (game: DevaGame, { sel }: Picking = DV): Tile | null =
 export const mTokenList = ({ tokenSel }: Picking = DV): Tokens => [...tokenSel].sort((a, b) => a[0] - b[0])
 
 export function pickTile(sel: Picking["sel"]): void {
-  Object.assign(DV, { sel, tokenSel: new Map(), topSel: null })
+  change(DV, { sel, tokenSel: new Map(), topSel: null })
 }
 
 export function mComputeOptions(game: DevaGame): void {
   const moves = personToPlay(game) ? game.legalMoves() : []
-  Object.assign(DV, { moves, fit: new Set(), spots: new Map(), spare: moves[0]?.[0] === "spare" })
+  change(DV, { moves, fit: new Set(), spots: new Map(), spare: moves[0]?.[0] === "spare" })
   const chosen = String([DV.sel, mTokenList()])
   for (const move of moves) {
     if (move[0] !== "place") continue
