@@ -1,3 +1,4 @@
+import { change } from "../kit/records.ts"
 import { afterPaint } from "../kit/timers.ts"
 import { replaySave } from "../shell/replay.ts"
 import { S, saveSettings } from "../shell/settings.ts"
@@ -140,7 +141,7 @@ export function hrRace(): void {
 
 export function hrAfterRace(): void {
   const g = HR.g!
-  Object.assign(HR, { disp: null, howlLogged: false, sel: [] })
+  change(HR, { disp: null, howlLogged: false, sel: [] })
   HR.flow!.finishRace()
   if (g.over) hrGameOver()
   else {
@@ -195,7 +196,7 @@ function newJournal(keepSeries: boolean, first: number | null): HrJournal {
 function build(journal: HrJournal): HrGame {
   const rng = hrMakeRng(journal.rng)
   const flow = hrBuild(journal, rng)
-  Object.assign(HR, { journal, rng, flow, g: flow.g, series: journal.series ?? null })
+  change(HR, { journal, rng, flow, g: flow.g, series: journal.series ?? null })
   return flow.g
 }
 
@@ -204,7 +205,7 @@ export function hrNewGame(saved: HrJournal | null, keepSeries = false, first: nu
   computer.cancel()
   hideWin()
   hrDlgClose()
-  Object.assign(HR, {
+  change(HR, {
     sel: [],
     disp: null,
     feed: [],
@@ -235,5 +236,5 @@ export function hrStop(): void {
   HR.timers.stop()
   computer.cancel()
   if (HR.g) hrStoreSave()
-  Object.assign(HR, { g: null, flow: null, mode: "busy" })
+  change(HR, { g: null, flow: null, mode: "busy" })
 }

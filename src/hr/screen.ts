@@ -1,4 +1,5 @@
 import { $, onClick } from "../kit/page.ts"
+import { change } from "../kit/records.ts"
 import { onKeys } from "../shell/screens.ts"
 import { SFX } from "../shell/sound.ts"
 import { onPress } from "../shell/widgets.ts"
@@ -29,12 +30,12 @@ export function hrPlaySelected(): void {
   const { g } = HR
   const cards = g ? selectedCards(g) : []
   if (!g?.playOk(cards)) return
-  Object.assign(HR, { sel: [], blocked: "" })
+  change(HR, { sel: [], blocked: "" })
   hrDoPlay(g.players[0], cards)
 }
 
 function putBack(): void {
-  Object.assign(HR, { sel: [], blocked: "" })
+  change(HR, { sel: [], blocked: "" })
   hrRefresh()
 }
 
