@@ -1,5 +1,6 @@
 import { element, html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
+import { change } from "../kit/records.ts"
 import { scDlg } from "../sc/dialog.ts"
 import { withDrawings } from "../shell/emoji.ts"
 import { back, go } from "../shell/screens.ts"
@@ -35,8 +36,8 @@ const lessonsOf = (section: string) => LD_LESSONS.filter(({ sec = "math" }) => s
 
 export const showHelp = (): void => scDlg(ldt("ld_help"), ldt("ld_help_text"))
 
-function choose(change: Partial<typeof LD>): void {
-  Object.assign(LD, change)
+function choose(to: Partial<typeof LD>): void {
+  change(LD, to)
   ldRenderHome()
   $("ldSetup").scrollTop = 0
 }

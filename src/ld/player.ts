@@ -1,5 +1,6 @@
 import { draw, html } from "../kit/markup.ts"
 import { $, show } from "../kit/page.ts"
+import { change } from "../kit/records.ts"
 import type { SchoolRoom } from "../sc/room.ts"
 import { SC_TOPICS } from "../sc/topics.ts"
 import { canSpeak, hush } from "../sc/voice.ts"
@@ -20,7 +21,7 @@ import { ldSpeak, ldTalkButton } from "./voice.ts"
 import { ldL, ldMakeLesson } from "./words.ts"
 
 export function ldBegin(lesson: Lesson, first: boolean): void {
-  Object.assign(LD, { lesson, steps: ldMakeLesson(lesson, first).steps, i: 0 })
+  change(LD, { lesson, steps: ldMakeLesson(lesson, first).steps, i: 0 })
   // a lesson started from the end panel takes the old one's place on the back stack
   if (onTop("ldlesson")) {
     ldStop()

@@ -2,6 +2,7 @@
 
 import { element, html, svg } from "../../kit/markup.ts"
 import { $ } from "../../kit/page.ts"
+import { change } from "../../kit/records.ts"
 import { capitalised } from "../../kit/texts.ts"
 import { canSpeak } from "../../sc/voice.ts"
 import { S } from "../../shell/settings.ts"
@@ -29,7 +30,7 @@ addSigns({ "▾": pointer("M6 8h12l-6 9z"), "▴": pointer("M6 16h12l-6-9z") })
 
 /** Chooses a country, or none with -1. */
 export function ldSelect(i: number, speak: boolean): void {
-  Object.assign(G, { sel: i, auto: false, dirty: true })
+  change(G, { sel: i, auto: false, dirty: true })
   if (i >= 0) glideTo(i)
   ldRenderCard()
   if (i >= 0 && speak && S.ld.talk) ldSpeakCountry(i)

@@ -1,4 +1,5 @@
 /** How the view moves: under a finger, towards a country, coasting, or by itself. Speeds are per frame. */
+import { change } from "../../kit/records.ts"
 import { ldRand } from "../maths.ts"
 import { shortWay } from "./geometry.ts"
 import { G } from "./state.ts"
@@ -28,7 +29,7 @@ export function advance(): void {
   } else if (G.auto) turnBy(0.14, 0)
 }
 
-const halt = () => Object.assign(G, { auto: false, vlon: 0, vlat: 0, target: null })
+const halt = () => change(G, { auto: false, vlon: 0, vlat: 0, target: null })
 
 export function glideTo(i: number): void {
   halt()
@@ -52,7 +53,7 @@ export function drag(id: number, x: number, y: number): void {
   const { down } = G
   if (down?.id !== id) return
   const [dx, dy] = [x - down.x, y - down.y]
-  Object.assign(down, { x, y, moved: down.moved + Math.abs(dx) + Math.abs(dy) })
+  change(down, { x, y, moved: down.moved + Math.abs(dx) + Math.abs(dy) })
   if (down.moved <= TAP) return
   G.vlon = (-dx * 57.3) / G.R
   G.vlat = (dy * 57.3) / G.R

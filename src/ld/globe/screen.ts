@@ -2,6 +2,7 @@ import { sizeCanvas } from "../../kit/canvas.ts"
 import { draw } from "../../kit/markup.ts"
 import { clamp } from "../../kit/numbers.ts"
 import { $, onClick } from "../../kit/page.ts"
+import { change } from "../../kit/records.ts"
 import { withDrawings } from "../../shell/emoji.ts"
 import { onResize } from "../../shell/screens.ts"
 import { SFX } from "../../shell/sound.ts"
@@ -46,7 +47,7 @@ export function ldGlobeStart(): void {
 
 export function ldGlobeStop(): void {
   cancelAnimationFrame(G.raf)
-  Object.assign(G, { running: false, raf: 0, down: null })
+  change(G, { running: false, raf: 0, down: null })
 }
 
 export function ldSpin(): void {
@@ -70,7 +71,7 @@ export function ldGlobeEnter(): void {
   nameButton("ldZoomOut", "ld_zoom_out")
   nameButton("ldGHelp", "ld_help")
   ldTalkButton("ldGTalk")
-  if (!G.started) Object.assign(G, { lon: 12, lat: 30, auto: true, started: true })
+  if (!G.started) change(G, { lon: 12, lat: 30, auto: true, started: true })
   ldGlobeSize()
   ldRenderCard()
   ldGlobeStart()
