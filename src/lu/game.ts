@@ -1,7 +1,7 @@
 import { element, html } from "../kit/markup.ts"
 import { $, onClick, show } from "../kit/page.ts"
 import { shuffle } from "../kit/random.ts"
-import { own } from "../kit/records.ts"
+import { change, own } from "../kit/records.ts"
 import { Timers } from "../kit/timers.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
 import { DATA, soundPath, type WordLanguage } from "../shell/content.ts"
@@ -88,7 +88,7 @@ export function luNewWord(): void {
   const tray = puzzle.tray.map(({ l, d }) => ({ l, d }))
   const cur: WordRecord = { key, word, tray, events: [], stars: 0, mistakes: 0, hints: 0 }
   log.words.push(cur)
-  Object.assign(LU, { puzzle, cur, locked: false, wrong: -1, hint: -1, pop: -1, stars: 0 })
+  change(LU, { puzzle, cur, locked: false, wrong: -1, hint: -1, pop: -1, stars: 0 })
   luRender()
 }
 
@@ -173,10 +173,10 @@ export function luFinishWord(): void {
   const { run, puzzle, cur } = LU
   if (!run || !puzzle || !cur) return
   const stars = puzzle.stars()
-  Object.assign(cur, { stars, mistakes: puzzle.mistakes })
+  change(cur, { stars, mistakes: puzzle.mistakes })
   run.stars += stars
   if (stars === 3) run.faultless++
-  Object.assign(LU, { stars, locked: true, wrong: -1, hint: -1 })
+  change(LU, { stars, locked: true, wrong: -1, hint: -1 })
   SFX.match()
   // without a recording of the word, the last letter is heard to its end
   const spoken = soundPath(run.lang, cur.key, cur.word)
