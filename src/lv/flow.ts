@@ -1,3 +1,4 @@
+import { change } from "../kit/records.ts"
 import { replaySave } from "../shell/replay.ts"
 import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
@@ -124,7 +125,7 @@ export function lvNewGame(saved: LvJournal | null): void {
     return
   }
   lvWatch(g, journal.acts)
-  Object.assign(LV, { g, journal, rng, ended: false, last: null, sub: null, msg: "", payoutOk: 0 })
+  change(LV, { g, journal, rng, ended: false, last: null, sub: null, msg: "", payoutOk: 0 })
   lvStoreSave()
   // at once, or the table of the game before would show for a moment
   lvRefresh()

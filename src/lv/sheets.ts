@@ -1,4 +1,5 @@
 import { html } from "../kit/markup.ts"
+import { change } from "../kit/records.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { gameDialog } from "../table/dialog.ts"
@@ -56,7 +57,7 @@ export function lvRemember(): void {
   stats.white_money += g.whiteMoney
   for (const seat of winners) countWin(stats.wins, lvPlayerName(g, seat))
   if (best > stats.best_money)
-    Object.assign(stats, { best_money: best, best_name: lvPlayerName(g, richestFirst(g)[0]) })
+    change(stats, { best_money: best, best_name: lvPlayerName(g, richestFirst(g)[0]) })
   saveSettings()
 }
 

@@ -1,3 +1,4 @@
+import { change } from "../kit/records.ts"
 import { LvBank } from "./bank.ts"
 import {
   FACES,
@@ -250,7 +251,7 @@ export class LvTurns extends LvBank {
   }
 
   protected startPayout(): void {
-    Object.assign(this, { turn: null, roll: [], rolled: false })
+    change<LvTurns>(this, { turn: null, roll: [], rolled: false })
     const waiting = this.players.find(({ early }) => early)
     if (waiting) this.earlyOffer = { p: waiting.index, idx: waiting.early!.idx, end: true }
     else {
@@ -265,7 +266,7 @@ export class LvTurns extends LvBank {
   }
 
   private beginTurn(p: number): void {
-    Object.assign(this, { cur: p, roll: [], rolled: false })
+    change<LvTurns>(this, { cur: p, roll: [], rolled: false })
     if (this.twoCasinosBy === p) {
       this.twoCasinosBy = null
       this.say("log_two_end", ["P", p])
@@ -301,7 +302,7 @@ export class LvTurns extends LvBank {
       ? this.deal<LvCard>(this.jokerOn ? [...LV_ACTION_CARDS, LV_JOKER] : LV_ACTION_CARDS, LV_ACTION_EACH)
       : []
     for (const player of this.players)
-      Object.assign(player, {
+      change(player, {
         diceLeft: LV_DICE_EACH - this.bigEach - this.bounceEach,
         bigLeft: this.bigEach,
         bounceLeft: this.bounceEach,
