@@ -1,6 +1,7 @@
 import { draw, html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { pick } from "../kit/random.ts"
+import { change } from "../kit/records.ts"
 import { Timers } from "../kit/timers.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
 import { DATA, wordOf } from "../shell/content.ts"
@@ -92,7 +93,7 @@ export function playNow(): void {
 export function startGame(spec: MemorySpec, whenWon: (stars: number, tries: number) => void): void {
   deal.stop()
   const deck = buildDeck(spec, usableCards(courseKeys(spec.theme), spec.mode, spec.lang))
-  Object.assign(GAME, { spec, deck, first: -1, busy: false, tries: 0, found: 0, moves: [], onWin: whenWon })
+  change(GAME, { spec, deck, first: -1, busy: false, tries: 0, found: 0, moves: [], onWin: whenWon })
   GAME.back = pick(BACK_COLOURS)
   renderBoard()
   renderProgress()
