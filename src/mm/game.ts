@@ -1,4 +1,5 @@
 import { $, onClick } from "../kit/page.ts"
+import { change } from "../kit/records.ts"
 import { redraw } from "../kit/redraw.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
 import { openReplay, replaySave } from "../shell/replay.ts"
@@ -27,7 +28,8 @@ export const mmClearTick = (): void => MM.timers.stop()
 export function mmNewGame(): void {
   mmClearTick()
   const { len, colors, tries, timed, nums } = S.mm
-  Object.assign(MM, mmBlank(), {
+  change(MM, {
+    ...mmBlank(),
     cfg: { len, colors, tries, timed, nums },
     secret: mmGenerate(len, colors),
     startMs: performance.now(),
@@ -87,7 +89,7 @@ export function mmEntry(): ReplayEntry {
 }
 
 export function mmEnd(won: boolean): void {
-  Object.assign(MM, { secs: seconds(), over: true, won })
+  change(MM, { secs: seconds(), over: true, won })
   mmClearTick()
   S.mm[won ? "wins" : "losses"]++
   saveSettings()
@@ -95,7 +97,7 @@ export function mmEnd(won: boolean): void {
   if (!MM.recorded) {
     const entry = mmEntry()
     replaySave(entry)
-    Object.assign(MM, { recorded: true, savedAt: MM.guesses.length, last: entry })
+    change(MM, { recorded: true, savedAt: MM.guesses.length, last: entry })
   }
   if (won) SFX.win()
   else SFX.miss()
