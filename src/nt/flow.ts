@@ -1,3 +1,4 @@
+import { change } from "../kit/records.ts"
 import { openReplay, replaySave } from "../shell/replay.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
@@ -129,7 +130,7 @@ export function ntNewGame(saved: NtJournal | null): void {
   hideWin()
   ntDlgClose()
   const journal = saved ? structuredClone(saved) : newJournal()
-  Object.assign(NT, { g: ntGameFromJournal(journal), journal, log: [], last: null, ended: false })
+  change(NT, { g: ntGameFromJournal(journal), journal, log: [], last: null, ended: false })
   if (!saved) ntStartRound()
   goOn()
 }
