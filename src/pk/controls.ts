@@ -1,5 +1,6 @@
 import { html, type Markup } from "../kit/markup.ts"
 import { $, show } from "../kit/page.ts"
+import { change } from "../kit/records.ts"
 import { redraw } from "../kit/redraw.ts"
 import type { Game } from "./engine/game.ts"
 import type { BetRequest, ChoiceRequest, SelectRequest } from "./engine/records.ts"
@@ -44,7 +45,7 @@ export function pkRaiseControls(req: BetRequest): void {
 
 function betControls(g: Game, req: BetRequest): Controls {
   const rid = `${g.hand_no}:${g.journal.length}`
-  if (PKUI.rid !== rid) Object.assign(PKUI, { rid, raiseTo: req.min_to })
+  if (PKUI.rid !== rid) change(PKUI, { rid, raiseTo: req.min_to })
   const amt = money(req.to_call)
   const call = req.to_call === 0 ? "btn_check" : req.to_call >= req.chips ? "btn_call_allin" : "btn_call"
   return [

@@ -1,3 +1,4 @@
+import { change } from "../kit/records.ts"
 import { Timers } from "../kit/timers.ts"
 import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
@@ -34,7 +35,7 @@ export function pkClearTimers(): void {
 }
 
 function forgetTurn(): void {
-  Object.assign(PKUI, {
+  change(PKUI, {
     sel: [],
     rev: null,
     waiting: false,
@@ -56,7 +57,7 @@ function passRaiser(g: Game): void {
 export function pkBegin(g: Game, resumed: boolean): void {
   pkClearTimers()
   forgetTurn()
-  Object.assign(PKUI, { g, gen: PKUI.gen + 1, feed: [], flash: "", rid: "", lastRef: 0 })
+  change(PKUI, { g, gen: PKUI.gen + 1, feed: [], flash: "", rid: "", lastRef: 0 })
   pkDlgClose()
   if (resumed) g.popEvents()
   passRaiser(g)
