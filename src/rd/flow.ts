@@ -1,3 +1,4 @@
+import { change } from "../kit/records.ts"
 import { removeStored, writeStored } from "../kit/stored.ts"
 import { numberWord, soundPath } from "../shell/content.ts"
 import { openReplay, replaySave } from "../shell/replay.ts"
@@ -36,7 +37,7 @@ export function rdStart(settings: RdSettings, saved: RdSave | null = null): void
   rdStop()
   RD.game = saved ? RdGame.fromJSON(saved.game) : new RdGame(settings)
   if (!saved) removeStored(RD_SAVE_KEY)
-  Object.assign(RD, {
+  change(RD, {
     turns: saved?.turns ?? [],
     view: null,
     movable: null,
@@ -61,7 +62,7 @@ export function rdSpinTap(): void {
 export function rdDoSpin(): void {
   const { game } = RD
   if (!game || RD.phase !== "spin") return
-  Object.assign(RD, { phase: "spinning", msg: "", result: "" })
+  change(RD, { phase: "spinning", msg: "", result: "" })
   const sectors = game.sectors()
   const spin: Spin = game.needsRescue(game.current)
     ? { idx: Math.max(0, sectors.indexOf(RD_WAVE)), face: RD_RESCUE }
@@ -173,7 +174,7 @@ export function rdEndTurn(acted: boolean): void {
     rdFinish(winner)
     return
   }
-  if (game.idle >= IDLE_ROUNDS * game.n) Object.assign(RD, { phase: "over", msg: t("rd_stuck") })
+  if (game.idle >= IDLE_ROUNDS * game.n) change(RD, { phase: "over", msg: t("rd_stuck") })
   else {
     game.nextPlayer()
     RD.phase = "spin"

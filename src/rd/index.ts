@@ -1,5 +1,5 @@
 import { draw } from "../kit/markup.ts"
-import { whole } from "../kit/records.ts"
+import { change, whole } from "../kit/records.ts"
 import type { Activity } from "../shell/activity.ts"
 import { RD_ALLOWED, RD_DEFAULTS } from "./defaults.ts"
 import { rdHubSvg } from "./fish.ts"
@@ -11,7 +11,7 @@ export const door: Activity = {
   defaults: RD_DEFAULTS,
   allowed: RD_ALLOWED,
   complete(sub) {
-    if (sub.v !== RD_DEFAULTS.v) Object.assign(sub, { v: RD_DEFAULTS.v, easy: RD_DEFAULTS.easy })
+    if (sub.v !== RD_DEFAULTS.v) change(sub, { v: RD_DEFAULTS.v, easy: RD_DEFAULTS.easy })
   },
   tile: {
     id: "tileFish",

@@ -1,5 +1,6 @@
 import { clamp } from "../kit/numbers.ts"
 import { below, type Chance, luck } from "../kit/random.ts"
+import { change } from "../kit/records.ts"
 import { RD_DEFAULTS, type RdSettings } from "./defaults.ts"
 
 export const RD_WAVE = "WAVE"
@@ -163,8 +164,7 @@ export class RdGame {
 
   private _freeCargo(holder: RdGuppy, pos: number): number[] {
     const freed = holder.cargo.splice(0)
-    for (const gid of freed)
-      Object.assign(this.guppy(gid), { capturedBy: null, pos: clamp(pos, 0, this.track) })
+    for (const gid of freed) change(this.guppy(gid), { capturedBy: null, pos: clamp(pos, 0, this.track) })
     return freed
   }
 
