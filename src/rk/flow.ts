@@ -1,3 +1,4 @@
+import { change } from "../kit/records.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
 import { openReplay, replaySave } from "../shell/replay.ts"
 import { S } from "../shell/settings.ts"
@@ -78,7 +79,7 @@ export function rkAiStep(): void {
 /** The mover has the phone now. */
 export function rkUncover(): void {
   if (!RK.g || RK.cover !== "pass") return
-  Object.assign(RK, { cover: "", viewer: RK.g.current })
+  change(RK, { cover: "", viewer: RK.g.current })
   rkRender()
   passIfStuck()
 }
@@ -124,7 +125,7 @@ export const rkGoRacko = (): void => act("R")
 export function rkRoundOver(): void {
   const g = RK.g!
   pending.cancel()
-  Object.assign(RK, { dlgOpen: true, thinking: false, cover: "" })
+  change(RK, { dlgOpen: true, thinking: false, cover: "" })
   rkRender()
   SFX.win()
   const goOn = () => {
@@ -191,7 +192,7 @@ export function rkNewGame(save: RkJournal | null): void {
   const rng = rkMakeRng(journal.shuffles)
   const g = rkGameFromJournal(journal, rng)
   const viewer = g.kinds.indexOf("human")
-  Object.assign(RK, { g, journal, rng, viewer, ended: false, dlgOpen: false, recorded: false, last: null })
+  change(RK, { g, journal, rng, viewer, ended: false, dlgOpen: false, recorded: false, last: null })
   store()
   // at once, so that the cover is there before anything is painted
   if (g.roundScores) rkRoundOver()
