@@ -1,5 +1,6 @@
 import { draw, element, html, type Markup } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
+import { change } from "../kit/records.ts"
 import { withDrawings } from "../shell/emoji.ts"
 import { back } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
@@ -13,8 +14,8 @@ import { SC_SUBJECTS, scSubj, scTopicsOf, type Topic } from "./topics.ts"
 const TINTS: Record<string, string> = { math: "sky", swe: "sun", eng: "rose", geo: "leaf", nat: "grape" }
 
 /** Makes a choice on the first page, or takes one back, and draws the page again. */
-function choose(change: Partial<typeof SC.pick>): void {
-  Object.assign(SC.pick, change)
+function choose(to: Partial<typeof SC.pick>): void {
+  change(SC.pick, to)
   scRenderHome()
   $("scSetup").scrollTop = 0
 }

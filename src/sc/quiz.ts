@@ -1,5 +1,6 @@
 import { draw, element, html } from "../kit/markup.ts"
 import { $, show } from "../kit/page.ts"
+import { change } from "../kit/records.ts"
 import { afterPaint, Timers } from "../kit/timers.ts"
 import { go, onKeys, onTop } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
@@ -53,7 +54,7 @@ export function scShow(): void {
     return
   }
   const { q, retry } = entry
-  Object.assign(SC, { cur: entry, answered: false, typed: "" })
+  change(SC, { cur: entry, answered: false, typed: "" })
   $("scTurn").textContent = scTitleText()
   drawBar()
   const count = sct("sc_count", { i: Math.min(SC.resolved + 1, SC.total), n: SC.total })

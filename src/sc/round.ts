@@ -1,3 +1,4 @@
+import { change } from "../kit/records.ts"
 import type { MadeQuestion } from "./question.ts"
 import { questionsFor } from "./questions.ts"
 import type { Topic } from "./topics.ts"
@@ -36,7 +37,7 @@ export const SC = {
 export function newRound(topics: Topic[], year: number, mixed: boolean): void {
   const seen = new Set<string>()
   const queue = questionsFor(topics, year, seen).map(q => ({ q, retry: false, miss: false }))
-  Object.assign(SC, {
+  change(SC, {
     topics,
     g: year,
     mixed,
