@@ -1,5 +1,6 @@
 import { $ } from "../kit/page.ts"
 import { below } from "../kit/random.ts"
+import { change } from "../kit/records.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
 import { hideWin, showWin } from "../shell/win.ts"
@@ -36,7 +37,7 @@ export function sdResume(): void {
 
 export function sdBegin(msg: string, acc = 0): void {
   sdClearTick()
-  Object.assign(SD, sdBlank(), { msg, acc, t0: Date.now() })
+  change(SD, { ...sdBlank(), msg, acc, t0: Date.now() })
   hideWin()
   sdBuildBoard()
   sdDrawAll()
@@ -130,8 +131,9 @@ export function sdErase(): void {
 
 export function sdUndo(): void {
   const g = sdPlaying()
-  if (!g || !SD.undo.length) return
-  Object.assign(g, SD.undo.pop())
+  const before = g && SD.undo.pop()
+  if (!before) return
+  change(g, before)
   sdAfterMove(true)
 }
 
@@ -173,7 +175,7 @@ export function sdHintPress(): void {
   }
   const hint = sdHint(g.grid, g.solution, g.size)
   if (!hint) return
-  Object.assign(SD, { hint, sel: hint.cell, brush: 0, msg: `${hintText(hint, g)} ${sdt("sd_hint_again")}` })
+  change(SD, { hint, sel: hint.cell, brush: 0, msg: `${hintText(hint, g)} ${sdt("sd_hint_again")}` })
   SFX.tick()
   sdDrawAll()
 }
@@ -184,7 +186,7 @@ export function sdWon(): void {
   const { solved, best, lvl } = S.sd
   holdClock()
   sdClearTick()
-  Object.assign(SD, { over: true, sel: -1, brush: 0 })
+  change(SD, { over: true, sel: -1, brush: 0 })
   S.sd.saved = null
   solved[key] = (solved[key] ?? 0) + 1
   if (!hints) best[key] = Math.min(best[key] ?? SD.acc, SD.acc)

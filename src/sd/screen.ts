@@ -1,6 +1,6 @@
 import { clamp } from "../kit/numbers.ts"
 import { onClick } from "../kit/page.ts"
-import { own } from "../kit/records.ts"
+import { change, own } from "../kit/records.ts"
 import { onKeys, onResize } from "../shell/screens.ts"
 import { SFX } from "../shell/sound.ts"
 import { sdDrawAll, sdErase, sdFlipNotes, sdHintPress, sdPause, sdPlace, sdUndo } from "./game.ts"
@@ -12,7 +12,7 @@ export function sdCellTap(i: number): void {
   const g = sdPlaying()
   if (!g) return
   if (!SD.brush) {
-    Object.assign(SD, { sel: SD.sel === i ? -1 : i, hint: null, msg: "" })
+    change(SD, { sel: SD.sel === i ? -1 : i, hint: null, msg: "" })
     SFX.tick()
     sdDrawAll()
   } else if (g.puzzle[i]) SFX.miss()
@@ -28,7 +28,7 @@ export function sdPaletteTap(colour: number): void {
   }
   const brush = SD.brush === colour ? 0 : colour
   const msg = brush ? sdt("sd_msg_brush", { color: sdColorName(brush - 1) }) : ""
-  Object.assign(SD, { brush, sel: -1, hint: null, msg })
+  change(SD, { brush, sel: -1, hint: null, msg })
   SFX.click()
   sdDrawAll()
 }
@@ -37,7 +37,7 @@ function moveSelection(down: number, right: number): void {
   const n = SD.g!.size
   const inside = (line: number) => clamp(line, 0, n - 1)
   SD.sel = SD.sel < 0 ? 0 : inside(Math.floor(SD.sel / n) + down) * n + inside((SD.sel % n) + right)
-  if (SD.brush) Object.assign(SD, { brush: 0, msg: "" })
+  if (SD.brush) change(SD, { brush: 0, msg: "" })
   sdDrawAll()
 }
 
