@@ -1,5 +1,6 @@
 /* Putting out, dragging, turning and removing. */
 import { $ } from "../kit/page.ts"
+import { change } from "../kit/records.ts"
 import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
 import { slControls, slHint } from "./controls.ts"
@@ -83,7 +84,7 @@ export function slMove(event: PointerEvent): void {
   const [x, y] = slWorldPoint(event).map(Math.floor)
   const item = SL.dinos[drag.i]
   if ((x === item.x && y === item.y) || !slCanPlace(world, SL.dinos, item.t, x, y, drag.i)) return
-  Object.assign(item, { x, y })
+  change(item, { x, y })
   slRender()
 }
 

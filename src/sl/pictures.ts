@@ -1,4 +1,4 @@
-import { isRecord } from "../kit/records.ts"
+import { change, isRecord } from "../kit/records.ts"
 import type { Prims } from "../shell/prims.ts"
 
 /** Every picture lies in a unit box. */
@@ -14,5 +14,5 @@ export interface SlArt {
 export const SL_ART: SlArt = { dino: {}, thing: {}, ground: {} }
 
 export function setArt(found: unknown): void {
-  if (isRecord(found) && [found.dino, found.thing, found.ground].every(isRecord)) Object.assign(SL_ART, found)
+  if (isRecord(found) && [found.dino, found.thing, found.ground].every(isRecord)) change(SL_ART, found)
 }

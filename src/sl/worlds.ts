@@ -2,6 +2,7 @@
 import { element, html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { below, pick } from "../kit/random.ts"
+import { change } from "../kit/records.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { withSigns } from "../shell/signs.ts"
 import { SFX } from "../shell/sound.ts"
@@ -72,12 +73,12 @@ export function slSave(): void {
   const { saved, n } = S.sl
   const name = `${slt(`th_${SL.world.theme}`)} ${n + 1}`
   const entry = { name, ...storedWorld(SL.world), when: Date.now(), thumb: slThumb(SL.world) }
-  Object.assign(S.sl, { n: n + 1, saved: [entry, ...saved].slice(0, MOST_SAVED) })
+  change(S.sl, { n: n + 1, saved: [entry, ...saved].slice(0, MOST_SAVED) })
   if (saveSettings()) {
     SFX.match()
     slHint(slt("hint_saved"), 1800)
   } else {
-    Object.assign(S.sl, { n, saved })
+    change(S.sl, { n, saved })
     SFX.miss()
     slHint(slt("hint_many"))
   }
