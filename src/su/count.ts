@@ -3,6 +3,7 @@
 import { draw, html } from "../kit/markup.ts"
 import { clamp } from "../kit/numbers.ts"
 import { $ } from "../kit/page.ts"
+import { change } from "../kit/records.ts"
 import { laterOn } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { chip, onPress } from "../shell/widgets.ts"
@@ -113,7 +114,7 @@ function cancelStep(): void {
 }
 
 export function sucSetRange(a: number, b: number, st: number): void {
-  Object.assign(S.su, { from: a, to: b, step: Math.max(1, st) })
+  change(S.su, { from: a, to: b, step: Math.max(1, st) })
   saveSettings()
   sucStop()
   SUC.fresh = true
@@ -197,7 +198,7 @@ export function sucOnDigit(i: number): void {
 
 export function sucEnter(): void {
   $("sucTitle").textContent = sut("tab.count")
-  Object.assign(SUC, unsaved(), { log: [], fresh: true, playing: false })
+  change(SUC, { ...unsaved(), log: [], fresh: true, playing: false })
   sucRenderControls()
   sucShow(SUC.idx, false)
 }

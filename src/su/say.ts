@@ -2,6 +2,7 @@
 import { draw } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { below } from "../kit/random.ts"
+import { change } from "../kit/records.ts"
 import { onKeys } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
@@ -73,7 +74,7 @@ function drawActions(): void {
 export function susRenderControls(): void {
   const modes = (["type", "listen"] as const).map(mode => [mode, sut(`say.mode_${mode}`)] as const)
   fillChips($("susMode"), modes, SUS_ST.mode, mode => {
-    Object.assign(SUS_ST, { mode, text: "", n: "", solved: false })
+    change(SUS_ST, { mode, text: "", n: "", solved: false })
     suStop()
     susRenderControls()
     if (listening()) susNewQuiz()
@@ -122,7 +123,7 @@ export function susKey(key: string): void {
   }
   if (key === "<") SUS_ST.text = SUS_ST.text.slice(0, -1)
   else if (SUS_ST.text.length < SU_MAX_DIGITS && !SUS_ST.solved) SUS_ST.text += key
-  if (!listening()) Object.assign(SUS_ST, { n: "", segs: [] })
+  if (!listening()) change(SUS_ST, { n: "", segs: [] })
   susRedraw()
 }
 
@@ -134,7 +135,7 @@ export function susGo(): void {
 }
 
 export function susSayNumber(n: string): void {
-  Object.assign(SUS_ST, { n, text: n, segs: suNl().numberSegs(n) })
+  change(SUS_ST, { n, text: n, segs: suNl().numberSegs(n) })
   logItem({ t: "say", n })
   susRedraw()
   speak(SUS_ST.segs)
@@ -145,7 +146,7 @@ export function susSurprise(): void {
 }
 
 export function susNewQuiz(): void {
-  Object.assign(SUS_ST, { quizN: String(1 + below(S.su.sayRange)), text: "", solved: false })
+  change(SUS_ST, { quizN: String(1 + below(S.su.sayRange)), text: "", solved: false })
   message("say.listen_hint")
   drawActions()
   susRedraw()
@@ -166,7 +167,7 @@ export function susCheck(): void {
   logItem({ t: "quiz", n, typed, right })
   if (right) {
     SFX.match()
-    Object.assign(SUS_ST, { right: SUS_ST.right + 1, solved: true, segs: suNl().numberSegs(n) })
+    change(SUS_ST, { right: SUS_ST.right + 1, solved: true, segs: suNl().numberSegs(n) })
     message("say.right", "good")
   } else {
     SFX.miss()
@@ -180,7 +181,7 @@ export function susCheck(): void {
 
 export function susEnter(): void {
   $("susTitle").textContent = sut("tab.say")
-  Object.assign(SUS_ST, newVisit())
+  change(SUS_ST, newVisit())
   message()
   susRenderControls()
   susRedraw()

@@ -1,6 +1,6 @@
 /** The calculator's keys and buttons. */
 import { $, onClick, show } from "../../kit/page.ts"
-import { own } from "../../kit/records.ts"
+import { change, own } from "../../kit/records.ts"
 import { onKeys } from "../../shell/screens.ts"
 import { S } from "../../shell/settings.ts"
 import { addSigns, writeText } from "../../shell/signs.ts"
@@ -45,12 +45,12 @@ function hush(): void {
 
 export function sukReset(): void {
   sukStopPlay()
-  Object.assign(SUK, noSum())
+  change(SUK, noSum())
 }
 
 export function sukClearBoard(): void {
   SUK.stage?.clearTimers()
-  Object.assign(SUK, { stage: null, frames: [], fi: 0 })
+  change(SUK, { stage: null, frames: [], fi: 0 })
   $("sukBoard").replaceChildren()
   $("sukWords").replaceChildren()
   caption("")
@@ -84,7 +84,7 @@ function typeOperator(op: Op): void {
   const { r, cur, terms, ops } = SUK
   if (r !== null) {
     startOver()
-    Object.assign(SUK, { terms: [r], ops: [op] })
+    change(SUK, { terms: [r], ops: [op] })
   } else if (!cur && ops.length) {
     ops[ops.length - 1] = op
   } else if (terms.length < SUK_MAX_TERMS - 1) {
@@ -127,7 +127,7 @@ export function sukEquals(): void {
       SFX.miss()
       return
     }
-    Object.assign(SUK, { phase: "result", nums, opsDone: ops, r: result, rem })
+    change(SUK, { phase: "result", nums, opsDone: ops, r: result, rem })
     // JSON has no BigInt
     if (SUK.sums.length < MOST.calc)
       SUK.sums.push({ nums: nums.map(n => (typeof n === "bigint" ? String(n) : n)), ops })
@@ -158,7 +158,7 @@ export function sucalcEnter(): void {
   writeText($("sukMore"), `⌨  ${sut("calc.more")}`)
   sukSetKeys(true)
   startOver()
-  Object.assign(SUK, unsaved(), { sums: [] })
+  change(SUK, { ...unsaved(), sums: [] })
   suKeypad($("sukKeys"), SUK_KEYS, 4, sukKey)
   sukRenderExpr()
   $("sukBoard").append(suEl("p", "sunote", sut("calc.keys_hint0")))

@@ -1,6 +1,7 @@
 /** The clock's hands, buttons and practice. */
 import { onDrag } from "../../kit/drag.ts"
 import { $, show } from "../../kit/page.ts"
+import { change } from "../../kit/records.ts"
 import { onTop } from "../../shell/screens.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
 import { SFX } from "../../shell/sound.ts"
@@ -84,8 +85,8 @@ function drawPractice(): void {
 }
 
 function drawModes(): void {
-  const change = (to: Partial<typeof S.su>) => {
-    Object.assign(S.su, to)
+  const choose = (to: Partial<typeof S.su>) => {
+    change(S.su, to)
     saveSettings()
     redrawAll()
   }
@@ -94,8 +95,8 @@ function drawModes(): void {
     ["hour", sut("clock.hour_only")],
     ["minute", sut("clock.minute_only")],
   ] as const
-  fillChips($("sulModes"), modes, S.su.clockMode, clockMode => change({ clockMode }))
-  $("sulModes").append(chip(sut("clock.zones"), S.su.zones, () => change({ zones: !S.su.zones })))
+  fillChips($("sulModes"), modes, S.su.clockMode, clockMode => choose({ clockMode }))
+  $("sulModes").append(chip(sut("clock.zones"), S.su.zones, () => choose({ zones: !S.su.zones })))
 }
 
 /** They never change during a visit, so a pressed one keeps the keyboard's focus. */
@@ -143,7 +144,7 @@ function logged(item: ClockItem): ClockItem {
 
 function praise(quiz: Question): void {
   quiz.done = true
-  Object.assign(SUT, { msg: sut("clock.right"), msgKind: "good" })
+  change(SUT, { msg: sut("clock.right"), msgKind: "good" })
   SFX.match()
 }
 
@@ -152,7 +153,7 @@ export function suclockCheckSet(item?: ClockItem): boolean {
   const { quiz } = SUT
   if (quiz?.type !== "set" || quiz.done) return false
   const right = sameOnDial(SUT.t, quiz.target)
-  if (item) Object.assign(item, { right, target: quiz.target })
+  if (item) change(item, { right, target: quiz.target })
   if (right) praise(quiz)
   else SUT.msg = ""
   return right
@@ -170,10 +171,7 @@ export function suclockSet(t: number, how: ClockItem["how"], say: boolean): void
 export function suclockQuiz(type: Question["type"] | null): void {
   hush()
   SUT.msg = ""
-  Object.assign(
-    SUT,
-    type ? { ...newQuestion(type, S.su.level, SUT.quiz?.target), drag: null } : { quiz: null },
-  )
+  change(SUT, type ? { ...newQuestion(type, S.su.level, SUT.quiz?.target), drag: null } : { quiz: null })
   redrawAll()
   if (type) showQuestion()
 }
@@ -185,7 +183,7 @@ export function suclockPick(i: number): void {
   logged({ t: quiz.target, how: "read", right, picked: quiz.choices[i] })
   if (right) praise(quiz)
   else {
-    Object.assign(SUT, { msg: sut("clock.try_again"), msgKind: "bad" })
+    change(SUT, { msg: sut("clock.try_again"), msgKind: "bad" })
     SFX.miss()
   }
   suclockRender()
@@ -195,7 +193,7 @@ export function suclockPick(i: number): void {
 
 export function suclockEnter(): void {
   const now = timeNow()
-  Object.assign(SUT, newVisit(now - (now % 5)))
+  change(SUT, newVisit(now - (now % 5)))
   $("sulTitle").textContent = sut("tab.clock")
   drawSteps()
   redrawAll()
