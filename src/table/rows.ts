@@ -1,4 +1,5 @@
 import { element, html, type Markup } from "../kit/markup.ts"
+import { change } from "../kit/records.ts"
 import { saveSettings } from "../shell/settings.ts"
 import { withSigns } from "../shell/signs.ts"
 import { t } from "../shell/texts.ts"
@@ -64,8 +65,8 @@ type FieldOf<Sub, Kind> = { [Field in keyof Sub]: Sub[Field] extends Kind ? Fiel
 
 /** Rows that show and change the fields of a game's settings. A pick is kept at once, then `redraw` runs. */
 export function settingRows<Sub extends object>(sub: Sub, redraw: () => void) {
-  function choose(change: Partial<Sub>): void {
-    Object.assign(sub, change)
+  function choose(to: Partial<Sub>): void {
+    change(sub, to)
     saveSettings()
     redraw()
   }
@@ -113,7 +114,7 @@ export function settingRows<Sub extends object>(sub: Sub, redraw: () => void) {
         element<HTMLInputElement>(html`<input class="rkname" maxlength="${most}" autocomplete="off"
         value="${list(field)[seat]}" placeholder="${standard}" aria-label="${standard}" />`)
       input.addEventListener("input", () => {
-        Object.assign(sub, setAt(field, seat, input.value))
+        change(sub, setAt(field, seat, input.value))
         saveSettings()
       })
       return input
