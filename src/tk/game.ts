@@ -1,5 +1,6 @@
 import { html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
+import { change } from "../kit/records.ts"
 import { redraw } from "../kit/redraw.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
 import { openReplay, replaySave } from "../shell/replay.ts"
@@ -34,7 +35,7 @@ export const tkRunning = (): boolean => TK.active && !TK.paused
 export function tkNewGame(): void {
   tkClearTimers()
   const pool0 = tkRoll()
-  Object.assign(TK, tkBlank(), { holes: tkNewHoles(), pool: [...pool0], pool0, msg: tkt("tk_ready") })
+  change(TK, { ...tkBlank(), holes: tkNewHoles(), pool: [...pool0], pool0, msg: tkt("tk_ready") })
   hideWin()
   tkRefresh()
 }
@@ -125,7 +126,7 @@ export function tkFinish(): void {
   if (!TK.active || !holes) return
   tkClearTimers()
   const ended = { active: false, paused: false, over: true, sel: null, buf: "", flash: null, msg: "" }
-  Object.assign(TK, ended, { acc: tkElapsed(), since: 0 })
+  change(TK, { ...ended, acc: tkElapsed(), since: 0 })
   const { mode } = S.tk
   const score = scoreNow()
   const time = mode === "timeless" ? null : Math.round(secondsPlayed())
@@ -152,7 +153,7 @@ export function tkFinish(): void {
 export function tkStop(): void {
   tkClearTimers()
   if (TK.active && TK.events.length >= 3) replaySave(tkEntry(false))
-  Object.assign(TK, { holes: null, active: false, paused: false })
+  change(TK, { holes: null, active: false, paused: false })
 }
 
 export function tkTopText(): void {
