@@ -1,6 +1,6 @@
 import { pointOn } from "../cr/canvas.ts"
 import { $ } from "../kit/page.ts"
-import { own } from "../kit/records.ts"
+import { change, own } from "../kit/records.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
 import { replayReplace } from "../shell/replay.ts"
 import { S, saveSettings } from "../shell/settings.ts"
@@ -23,7 +23,7 @@ export function wrBegin(key: string): void {
   WRS.animal = S.wr.animal = animalOf(key) ? key : (Object.keys(wrD().animals)[0] ?? "")
   saveSettings()
   WRS.outfit = wrClean(own(wrLoadAll(), WRS.animal))
-  Object.assign(WRS, { start: { ...WRS.outfit }, undo: [], steps: [], savedAt: 0, saved: null, view: null })
+  change(WRS, { start: { ...WRS.outfit }, undo: [], steps: [], savedAt: 0, saved: null, view: null })
   WRS.cat = (wrCatOf(S.wr.cat) ?? wrD().categories[0])?.key ?? ""
   WRS.side = S.wr.side || "both"
   $("wrTitle2").textContent = animalName()
@@ -100,7 +100,7 @@ export function wrEntry(): ReplayEntry {
 export function keepReplay(): void {
   if (!WRS.animal || WRS.steps.length < LEAST_STEPS || WRS.savedAt === WRS.steps.length) return
   const entry = wrEntry()
-  if (replayReplace(WRS.saved, entry)) Object.assign(WRS, { saved: entry, savedAt: WRS.steps.length })
+  if (replayReplace(WRS.saved, entry)) change(WRS, { saved: entry, savedAt: WRS.steps.length })
 }
 
 export function wrStop(): void {

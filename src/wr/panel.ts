@@ -1,6 +1,7 @@
 /** What stands beside the stage: the side chips, the buttons, and the strips of categories and things. */
 import { draw, element, html } from "../kit/markup.ts"
 import { $, light } from "../kit/page.ts"
+import { change } from "../kit/records.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { withSigns } from "../shell/signs.ts"
 import { fillChips } from "../shell/widgets.ts"
@@ -84,8 +85,8 @@ export function wrRenderPanel(): void {
 
 /** Shows a category and a side, and keeps both for the next visit. */
 export function choose(cat: string, side: Side = WRS.side): void {
-  Object.assign(WRS, { cat, side })
-  Object.assign(S.wr, { cat, side })
+  change(WRS, { cat, side })
+  change(S.wr, { cat, side })
   saveSettings()
   wrRenderPanel()
   wrDraw()

@@ -1,4 +1,4 @@
-import { isRecord, isText, listOf } from "../kit/records.ts"
+import { change, isRecord, isText, listOf } from "../kit/records.ts"
 import type { Caption, ReplayPlayer } from "../shell/activity.ts"
 import { t } from "../shell/texts.ts"
 import {
@@ -63,8 +63,7 @@ function captionOf(step: Step, before: Outfit): Required<Caption> {
   const side = t(`wr_side_${step.slots.length === 2 ? "both" : sideOf(step.slots[0])}`)
   const names = { item: itemName(step.item), cat: wrName(category), side }
   const caption = { text: wrf(category.sided ? "wr_rp_on_side" : "wr_rp_on", names), kind: "" }
-  const add = (text: string, kind: string) =>
-    Object.assign(caption, { text: `${caption.text} ${text}`, kind })
+  const add = (text: string, kind: string) => change(caption, { text: `${caption.text} ${text}`, kind })
   const zone = wrZoneOf(step.slots[0])
   if (step.gone.length) add(wrf("wr_rp_swap", { old: namesOf(step.gone) }), "tip")
   else if (zone && !dressed(before, zone)) add(wrf("wr_rp_new", { zone: wrZoneWord(zone) }), "memory")
