@@ -1,5 +1,6 @@
 import { element, html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
+import { change } from "../kit/records.ts"
 import { removeStored, writeStored } from "../kit/stored.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
 import { openReplay, replaySave } from "../shell/replay.ts"
@@ -44,14 +45,14 @@ export function wuAutosave(): void {
 function halt(): void {
   wuClearTimers()
   dialog.close()
-  Object.assign(WU, { busy: false, pick: null, anim: null, lastRoll: null })
+  change(WU, { busy: false, pick: null, anim: null, lastRoll: null })
 }
 
 function begin(saved: WuSave | null): void {
   halt()
   const settings = saved?.settings ?? wuSettingsForGame()
   const game = new WuGame(settings, saved?.game)
-  Object.assign(WU, { game, settings, events: saved?.events ?? [], undo: [], recorded: false, savedAt: 0 })
+  change(WU, { game, settings, events: saved?.events ?? [], undo: [], recorded: false, savedAt: 0 })
   // it was left while a part slid in
   if (game.pushed_this_turn) game.endTurn()
   goOn()
@@ -181,13 +182,13 @@ export function wuPush(colour: string | null): void {
 /** Two frames to the centimetre. */
 export function wuAnimate(lane: number, cm: number, done: () => void): void {
   const anim = { lane, left: cm }
-  Object.assign(WU, { busy: true, anim })
+  change(WU, { busy: true, anim })
   wuRefresh()
   const stop = WU.timers.every(FRAME_MS, () => {
     anim.left -= 0.5
     if (anim.left > 0) return wuDraw()
     stop()
-    Object.assign(WU, { busy: false, anim: null })
+    change(WU, { busy: false, anim: null })
     done()
   })
 }
@@ -246,7 +247,7 @@ export function wuGameOver(): void {
   removeStored(WU_SAVE_KEY)
   SFX.win()
   if (!WU.recorded) {
-    Object.assign(WU, { recorded: true, savedAt: WU.events.length, last: wuEntry() })
+    change(WU, { recorded: true, savedAt: WU.events.length, last: wuEntry() })
     replaySave(WU.last!)
   }
   const card = { stars: "🏆", text: winnersText(WU.game!), again: wuStart, replay: () => openReplay(WU.last) }

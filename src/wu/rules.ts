@@ -1,4 +1,5 @@
 import { clamp } from "../kit/numbers.ts"
+import { change } from "../kit/records.ts"
 import { sampleChances, sampleRisk, WU_RNG } from "./chances.ts"
 import { WU_CM, WU_KEYS, WU_PER_COLOUR, WU_STEP, WU_TOKENS, type WuToken } from "./pieces.ts"
 import { WU_DEFAULTS, type WuLogArg, WuRecord, type WuSettings, wholeRecord } from "./record.ts"
@@ -71,7 +72,7 @@ export class WuGame extends WuRecord {
   }
 
   fromDict(record: Partial<WuRecord>): void {
-    Object.assign(this, wholeRecord(record))
+    change<WuRecord>(this, wholeRecord(record))
     this.known.clear()
   }
 
@@ -199,7 +200,7 @@ export class WuGame extends WuRecord {
   }
 
   private finish(winners: number[], reason: string): void {
-    Object.assign(this, { finished: true, winners, win_reason: reason })
+    change<WuRecord>(this, { finished: true, winners, win_reason: reason })
   }
 
   /** Adds a part and notes what the worm reaches with it. */
