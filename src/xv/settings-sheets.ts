@@ -1,4 +1,5 @@
 import { append, element, html } from "../kit/markup.ts"
+import { change } from "../kit/records.ts"
 import { applyDevice } from "../shell/device.ts"
 import { onTop } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
@@ -51,7 +52,7 @@ const SWITCHES: [keyof XvSettings, string][] = [
 ]
 
 const keep = (key: keyof XvSettings) => (value: unknown) => {
-  Object.assign(S.xv, { [key]: value })
+  change(S.xv, { [key]: value })
   saveSettings()
   if (key === "page_view") xvRebuild()
   else xvRedraw()

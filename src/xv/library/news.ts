@@ -1,5 +1,6 @@
 import { element, html } from "../../kit/markup.ts"
 import { $, show } from "../../kit/page.ts"
+import { change } from "../../kit/records.ts"
 import { bigButton, chip } from "../../shell/widgets.ts"
 import { xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { xvFinish } from "../shelf/shelf.ts"
@@ -26,12 +27,12 @@ export function xvdrNewsDraw(): void {
 export async function xvdrNews(): Promise<void> {
   const invited = xvdrAvailable() && xvdrMine().has
   // the next code may see other books
-  if (!invited) Object.assign(XVDN, { rows: null, at: 0 })
+  if (!invited) change(XVDN, { rows: null, at: 0 })
   xvdrNewsDraw()
   if (!invited || XVDN.busy || Date.now() - XVDN.at < LOOK_EVERY) return
   XVDN.busy = true
   const books = await libraryBooks().catch(() => null)
-  Object.assign(XVDN, { rows: books?.filter(isUnseen) ?? XVDN.rows, at: Date.now(), busy: false })
+  change(XVDN, { rows: books?.filter(isUnseen) ?? XVDN.rows, at: Date.now(), busy: false })
   if (books) xvdrNewsDraw()
 }
 

@@ -1,5 +1,6 @@
 import { draw, element, html } from "../../kit/markup.ts"
 import { $, show } from "../../kit/page.ts"
+import { change } from "../../kit/records.ts"
 import { reloadContent } from "../../shell/bundles/install.ts"
 import { installBundle, listInstalled } from "../../shell/bundles/installed.ts"
 import { bundleStats, readBundle } from "../../shell/bundles/read.ts"
@@ -63,7 +64,7 @@ async function install({ id, title, sha256 }: Listed, progress: Progress): Promi
   if (!(cards + courses + packs + soundTotal)) throw new Error(t("inst_empty"))
   if (bundle.problems.length) throw new Error(bundle.problems.join("; "))
   const name = bundleName(id, await installedNotes())
-  Object.assign(bundle.info, { name, feed: { id, sha: sha256 }, title: bundle.info.title || title })
+  change(bundle.info, { name, feed: { id, sha: sha256 }, title: bundle.info.title || title })
   await installBundle(bundle).catch(() => {
     throw new Error(t("inst_failed"))
   })

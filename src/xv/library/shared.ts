@@ -95,5 +95,6 @@ export async function xvdrNoteSent(id: string): Promise<void> {
   if (!books) return
   const sent = books.find(book => book.key === xvfSlug(id))
   if (sent) markSeen(sent)
-  Object.assign(XVDN, { rows: null, at: 0 })
+  XVDN.rows = null
+  XVDN.at = 0
 }

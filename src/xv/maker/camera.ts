@@ -1,4 +1,5 @@
 import { $, onClick, show } from "../../kit/page.ts"
+import { change } from "../../kit/records.ts"
 import { back } from "../../shell/screens.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
 import { audioCtx } from "../../shell/sound.ts"
@@ -231,7 +232,7 @@ function followVisibility(cam: CameraState): void {
   if (cameraEnded(cam.stream)) void xvmOpenStream(cam)
   if (cam.mic?.ended) {
     cam.mic.close()
-    Object.assign(cam, { mic: null, talk: false })
+    change(cam, { mic: null, talk: false })
     xvmCamUi()
     void xvmCamTalk(cam, true)
   } else if (cam.mic) {

@@ -1,4 +1,5 @@
 import { $, onClick } from "../../kit/page.ts"
+import { change } from "../../kit/records.ts"
 import { Timers } from "../../kit/timers.ts"
 import { back } from "../../shell/screens.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
@@ -159,7 +160,7 @@ function reviveCamera(st: Filming): void {
 function dropScene(st: Filming): void {
   const { rec } = st
   st.clocks.stop()
-  Object.assign(st, { rec: null, film: null, take: null, still: Promise.resolve(null) })
+  change(st, { rec: null, film: null, take: null, still: Promise.resolve(null) })
   if (rec && rec.state !== "inactive") rec.stop()
   URL.revokeObjectURL(review().src)
   emptyPlayer(review())
@@ -168,7 +169,7 @@ function dropScene(st: Filming): void {
 
 function backToLive(st: Filming, note = ""): void {
   dropScene(st)
-  Object.assign(st, { phase: "live", note })
+  change(st, { phase: "live", note })
   xvvUi(st)
   reviveCamera(st)
 }
@@ -181,7 +182,7 @@ export function xvvRecPress(st: Filming): void {
 
 export function xvvCountdown(st: Filming): void {
   if (!st.stream) return
-  Object.assign(st, { note: "", phase: "count", left: xvvCountSetting() })
+  change(st, { note: "", phase: "count", left: xvvCountSetting() })
   const show = () => (st.left > 0 ? xvvUi(st) : xvvBegin(st))
   st.clocks.every(1000, () => {
     if (--st.left > 0) vibrate(30)
@@ -204,7 +205,7 @@ export function xvvBegin(st: Filming): void {
     st.film.then(() => xvvStopped(st, rec))
     rec.onerror = () => st.rec === rec && backToLive(st, xvt("vid.norec"))
     rec.start(1000)
-    Object.assign(st, { rec, phase: "rec", t0: performance.now(), ms: null })
+    change(st, { rec, phase: "rec", t0: performance.now(), ms: null })
   } catch {
     backToLive(st, xvt("vid.norec"))
     return
@@ -247,7 +248,7 @@ export async function xvvStopped(st: Filming, rec: MediaRecorder): Promise<void>
   const take = await finishedScene(st)
   if (st.rec !== rec) return
   if (!take) return backToLive(st, xvt("vid.norec"))
-  Object.assign(st, { take, phase: "review" })
+  change(st, { take, phase: "review" })
   review().src = URL.createObjectURL(take.film)
   if (!document.hidden) playFromStart(review())
   xvvUi(st)
@@ -261,7 +262,7 @@ export async function xvvKeep(st: Filming): Promise<void> {
   const { book, take, replace } = st
   if (st.phase !== "review" || !take) return
   const track = xvmTrack(book)
-  Object.assign(st, { phase: "saving", note: "" })
+  change(st, { phase: "saving", note: "" })
   xvvUi(st)
   review().pause()
   try {
@@ -274,7 +275,7 @@ export async function xvvKeep(st: Filming): Promise<void> {
     back()
   } catch (error) {
     if (st.gone) return keepLeftScene(book, track, Promise.resolve(take), replace)
-    Object.assign(st, { phase: "review", note: troubleText(error) })
+    change(st, { phase: "review", note: troubleText(error) })
     xvvUi(st)
   }
 }

@@ -1,4 +1,5 @@
 import { clamp } from "../../kit/numbers.ts"
+import { change } from "../../kit/records.ts"
 import { type Hotspot, type Megaphone, numberOr, type Page, recordsOf } from "../model/description.ts"
 
 /* Clickable areas and megaphones follow their picture when it is turned or split. */
@@ -25,7 +26,7 @@ export function xvmTurnMarks(page: Page, quarters: number, ar: number): void {
     }
     for (const megaphone of recordsOf(page.megaphones)) {
       const { x, y } = megaphone
-      Object.assign(megaphone, { x: place(1 - numberOr(y, 0.5)), y: place(numberOr(x, 0.5)) })
+      change(megaphone, { x: place(1 - numberOr(y, 0.5)), y: place(numberOr(x, 0.5)) })
       resize(megaphone, ar)
     }
   }

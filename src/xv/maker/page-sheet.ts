@@ -1,4 +1,5 @@
 import { $ } from "../../kit/page.ts"
+import { change } from "../../kit/records.ts"
 import { go } from "../../shell/screens.ts"
 import { audioCtx } from "../../shell/sound.ts"
 import { chip } from "../../shell/widgets.ts"
@@ -62,7 +63,7 @@ export function xvmPageSheet(book: Draft, id: string): void {
       done => xvt(done ? "vid.ownsound.done" : "vid.ownsound.no", { n }),
     )
   const undo = () => showAfter(book, xvmPicUndo(book), done => xvt(done ? "pg.picundone" : "pg.nopicundo"))
-  const toggleWide = edit(page => Object.assign(page, { wide: !page.wide }))
+  const toggleWide = edit(page => change(page, { wide: !page.wide }))
   const silence = edit(page => xvmClearAudio(book, page, track))
   const remove = edit(page => xvmDeletePage(book, page))
 

@@ -1,5 +1,6 @@
 import { element, html } from "../../kit/markup.ts"
 import { light } from "../../kit/page.ts"
+import { change } from "../../kit/records.ts"
 import { writeText } from "../../shell/signs.ts"
 import { chip, fillChips } from "../../shell/widgets.ts"
 import { numberOr, type Page } from "../model/description.ts"
@@ -49,18 +50,18 @@ export function xvmSplitSheet(book: Draft, page: Page): void {
   const slider = element<HTMLInputElement>(
     html`<input id="xvmSplitAt" type="range" min="${XVM_SPLIT_MIN * 100}" max="${100 - XVM_SPLIT_MIN * 100}" value="50" />`,
   )
-  const change = (to: Partial<typeof line>) => {
-    Object.assign(line, to)
+  const cut = (to: Partial<typeof line>) => {
+    change(line, to)
     preview.classList.toggle("xvmacross", !line.vertical)
     preview.style.setProperty("--at", `${line.percent}%`)
     place.textContent = xvt("pg.split.pos", { p: line.percent })
     const choices = [[true, xvt("pg.split.vert")] as const, [false, xvt("pg.split.horiz")] as const]
-    fillChips(ways, choices, line.vertical, vertical => change({ vertical }))
+    fillChips(ways, choices, line.vertical, vertical => cut({ vertical }))
     writeText(skip, `${line.skipFirst ? "☑" : "☐"} ${xvt("pg.split.skip")}`)
     light(skip, line.skipFirst)
   }
-  const skip = chip("", false, () => change({ skipFirst: !line.skipFirst }))
-  slider.addEventListener("input", () => change({ percent: slider.valueAsNumber }))
+  const skip = chip("", false, () => cut({ skipFirst: !line.skipFirst }))
+  slider.addEventListener("input", () => cut({ percent: slider.valueAsNumber }))
   const split = (ids: string[], firstAlone?: boolean) =>
     showAfter(book, xvmSplitPages(book, ids, line.vertical, line.percent / 100, firstAlone), n =>
       xvt("pg.split.done", { n, m: book.data.pages.length }),
@@ -69,7 +70,7 @@ export function xvmSplitSheet(book: Draft, page: Page): void {
   const all = sheetButton(`✂✂ ${xvt("pg.split.all")}`, () =>
     split(allPages(book).slice(line.skipFirst ? 1 : 0), line.skipFirst),
   )
-  change({})
+  cut({})
   xvOpenSheet(xvt("pg.split.title"), body => {
     xvParagraph(body, xvt("pg.split.info"), "xvnote")
     body.append(

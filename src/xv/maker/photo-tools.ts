@@ -1,4 +1,5 @@
 import { clamp } from "../../kit/numbers.ts"
+import { change } from "../../kit/records.ts"
 import type { Page } from "../model/description.ts"
 import { xvt } from "../texts.ts"
 import { fileOf } from "./files.ts"
@@ -73,8 +74,8 @@ export const xvmSplitOne = (book: Draft, page: Page, vertical: boolean, f: numbe
     if (!pageOf(book, page.id)) return null
     const before = { snap: xvmPicSnap(book, page), wide: page.wide }
     const added = xvmAddPage(book, second, undefined, page.id)
-    Object.assign(added, xvmSplitMarks(page, vertical, cut / length, true))
-    Object.assign(page, xvmSplitMarks(page, vertical, cut / length, false), { wide: false })
+    change(added, xvmSplitMarks(page, vertical, cut / length, true))
+    change(page, { ...xvmSplitMarks(page, vertical, cut / length, false), wide: false })
     xvmReplacePhoto(book, page, first)
     return { ...before, bId: added.id }
   })

@@ -1,4 +1,5 @@
 import { element, html } from "../../kit/markup.ts"
+import { change } from "../../kit/records.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
 import { fillChips } from "../../shell/widgets.ts"
 import { xvOpenSheet, xvParagraph } from "../sheet.ts"
@@ -77,7 +78,7 @@ export function xvmAiSheet(): void {
   const note = element(html`<p class="xvmmsg" role="status"></p>`)
   const { field, holder } = textField(xvt("ai.about"), 200, S.xv.ai_about, xvt("ai.placeholder"))
   const choose = (choice: Partial<typeof S.xv>) => {
-    Object.assign(S.xv, choice)
+    change(S.xv, choice)
     saveSettings()
     draw()
   }

@@ -1,4 +1,5 @@
 import { $ } from "../../kit/page.ts"
+import { change } from "../../kit/records.ts"
 import { errorText } from "../../shell/content.ts"
 import { xvt } from "../texts.ts"
 import { REFUSED, saveRefused, xvmLoadRecord, xvmSave } from "./record.ts"
@@ -77,7 +78,7 @@ export function overwriteRecord(id: string, write: () => Promise<unknown>): Prom
     const open = XVM.rec
     if (open?.data.id !== id) return
     const stored = await xvmLoadRecord(id)
-    Object.assign(open, stored ?? { gone: true }, { unsaved: false })
+    change(open, { ...(stored ?? { gone: true }), unsaved: false })
     if (open !== XVM.rec) return
     if (stored) xvmForgetUndo()
     else setOpenBook(null)

@@ -1,4 +1,5 @@
 import { $, onClick } from "../../kit/page.ts"
+import { change } from "../../kit/records.ts"
 import { back } from "../../shell/screens.ts"
 import { audioCtx } from "../../shell/sound.ts"
 import { onPress } from "../../shell/widgets.ts"
@@ -93,7 +94,7 @@ export async function xvmReadRecord(): Promise<void> {
     return say(R, trouble || "")
   }
   xvmPlayStop()
-  Object.assign(R, { mic, rec: true })
+  change(R, { mic, rec: true })
   mic.begin()
   void xvWake(true)
   R.timer = setInterval(() => setControls({ xvmTime: { text: clockText(R) } }), 250)
@@ -170,7 +171,7 @@ export function xvmReadStop(): void {
 export function xvmReadHalt(R: ReadingState): void {
   clearInterval(R.timer)
   R.mic?.close()
-  Object.assign(R, { timer: 0, mic: null, rec: false })
+  change(R, { timer: 0, mic: null, rec: false })
   void xvWake(false)
 }
 

@@ -1,5 +1,6 @@
 import { element, html } from "../../kit/markup.ts"
 import { $, show } from "../../kit/page.ts"
+import { change } from "../../kit/records.ts"
 import { audioCtx } from "../../shell/sound.ts"
 import { bigButton } from "../../shell/widgets.ts"
 import { numberOr, type Page } from "../model/description.ts"
@@ -74,8 +75,8 @@ export async function xvvStoreScene(book: Draft, track: string, scene: Scene, re
   const before = { files: { ...book.files }, unsaved: book.unsaved }
   const id = addScene(book, track, scene, sound, replace)
   await xvmSave(book).catch(error => {
-    Object.assign(book.data, { pages, media, slots, cover })
-    Object.assign(book, before)
+    change(book.data, { pages, media, slots, cover })
+    change(book, before)
     throw error
   })
   return id

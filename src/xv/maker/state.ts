@@ -1,3 +1,4 @@
+import { change } from "../../kit/records.ts"
 import type { BookData } from "../model/description.ts"
 import type { XvMic } from "./mic.ts"
 
@@ -147,5 +148,5 @@ export function xvmFreeUrls(): void {
 export function setOpenBook(book: Draft | null): void {
   xvmFreeUrls()
   xvmForgetUndo()
-  Object.assign(XVM, { rec: book, track: "", msg: "" })
+  change(XVM, { rec: book, track: "", msg: "" })
 }

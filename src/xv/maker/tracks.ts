@@ -1,4 +1,4 @@
-import { isRecord } from "../../kit/records.ts"
+import { change, isRecord } from "../../kit/records.ts"
 import { lookUp, type MediaRef, textOr, xvPaths } from "../model/description.ts"
 import { put, releaseFiles, tableAt } from "./files.ts"
 import { XVM_TRACK, xvmLangName, xvmSlug } from "./record.ts"
@@ -40,7 +40,7 @@ export function xvmAddTrack(book: Draft, code: string, name: string): string {
   const { tracks, language, media } = book.data
   const [first] = tracks
   if (first.id === XVM_TRACK && !first.lang && language && (!first.name || first.name === "Reading"))
-    Object.assign(first, { name: xvmLangName(language), lang: language })
+    change(first, { name: xvmLangName(language), lang: language })
   const present = code
     ? trackOfLanguage(book, code)
     : tracks.find(track => plainly(track.name) === plainly(name))?.id

@@ -1,3 +1,4 @@
+import { change } from "../../kit/records.ts"
 /* From a take of the microphone to a page's recording. Only the pauses before and after the voice are cut. */
 
 export const XVR = {
@@ -78,7 +79,7 @@ export function xvrFindVoice(x: Float32Array, rate: number): { start: number; en
   levels.forEach((level, i) => {
     if (level < threshold) return
     const run = runs.at(-1)
-    if (run && i - run.last - 1 <= join) Object.assign(run, { last: i, count: run.count + 1 })
+    if (run && i - run.last - 1 <= join) change(run, { last: i, count: run.count + 1 })
     else runs.push({ first: i, last: i, count: 1 })
   })
   let good = runs.filter(run => run.count >= least)

@@ -1,7 +1,7 @@
 import { element, html } from "../../kit/markup.ts"
 import { clamp } from "../../kit/numbers.ts"
 import { $ } from "../../kit/page.ts"
-import { own } from "../../kit/records.ts"
+import { change, own } from "../../kit/records.ts"
 import { laterOn, onResize } from "../../shell/screens.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
 import { audioCtx } from "../../shell/sound.ts"
@@ -131,7 +131,7 @@ export function xvStop(): void {
     writeBookmark()
     XV.cond.shutdown()
   }
-  Object.assign(XV, { timer: 0, cond: null, book: null, active: false, layout: [] })
+  change(XV, { timer: 0, cond: null, book: null, active: false, layout: [] })
   $("xvStage").replaceChildren()
   void xvWake(false)
   setFullScreen(false)

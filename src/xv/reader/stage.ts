@@ -1,6 +1,7 @@
 import { element, html, type Markup } from "../../kit/markup.ts"
 import { clamp } from "../../kit/numbers.ts"
 import { $ } from "../../kit/page.ts"
+import { change } from "../../kit/records.ts"
 import { S } from "../../shell/settings.ts"
 import type { XvBook } from "../model/book.ts"
 import { type Hotspot, type Megaphone, numberOr, type Page, textOr } from "../model/description.ts"
@@ -66,7 +67,7 @@ function picture({ img }: Page): HTMLElement {
 function film({ video, img }: Page, page: number): HTMLVideoElement[] {
   if (!video || !textOr(video.f)) return []
   const made = document.createElement("video")
-  Object.assign(made, { muted: !video.own_sound, playsInline: true, preload: "auto", poster: textOr(img) })
+  change(made, { muted: !video.own_sound, playsInline: true, preload: "auto", poster: textOr(img) })
   made.dataset.page = String(page)
   made.src = video.f
   return [made]
