@@ -1,3 +1,4 @@
+import { change } from "../kit/records.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
 import { openReplay, replaySave } from "../shell/replay.ts"
 import { S } from "../shell/settings.ts"
@@ -19,7 +20,7 @@ export function yzStart(): void {
   const { variant, n, saveMode, opt } = S.yz
   const names = Array.from({ length: n }, (_, p) => yzNameOf(S.yz.names, p))
   const settings = { variant, names, saveMode, opt }
-  Object.assign(YZ, {
+  change(YZ, {
     settings,
     g: new YzGame(settings),
     events: [],
