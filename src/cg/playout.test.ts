@@ -106,6 +106,12 @@ describe("the chooser", () => {
     expect(names(pruneEquivalent(round(["7H 8H", rest]), 0, cardsOf("7H 8H")))).toBe("7H 8H")
   })
 
+  it("tells the cards apart between which one lies on the table", () => {
+    const deal = round(["9C JC KC", "10C 2H 3H", "QC 4H 5H"], 0)
+    for (const card of cardsOf("10C QC")) deal.play(deal.need![1], card)
+    expect(names(pruneEquivalent(deal, 0, deal.legalFor(0)))).toBe("9C 11C 13C")
+  })
+
   it("prices a card between the lowest and the highest still out", () => {
     const deal = round(["2H 9H", "5H AH"])
     expect(cardsOf("2H 9H AH").map(card => cardCost(deal, card))).toEqual([0, 2 / 3, 1])

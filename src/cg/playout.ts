@@ -115,9 +115,9 @@ function deal(
   return world
 }
 
-/** One card of each run of interchangeable cards: its lowest. */
+/** One card of each run of interchangeable cards: its lowest. The cards on the table keep others apart. */
 export function pruneEquivalent(
-  round: Pick<TrickRoundBase, "no_prune" | "hands" | "tag"> & Seen,
+  round: Pick<TrickRoundBase, "no_prune" | "hands" | "tag" | "trick_plays"> & Seen,
   seat: number,
   legal: readonly Card[],
 ): Card[] {
@@ -125,10 +125,11 @@ export function pruneEquivalent(
   const kept: Card[] = []
   for (const suit of new Set(legal.map(card => card[1]))) {
     const run = legal.filter(card => card[1] === suit).sort(cmp)
-    const unseen = unseenRanks(round, suit, round.hands[seat])
+    let apart = unseenRanks(round, suit, round.hands[seat])
+    for (const [, card] of round.trick_plays) if (card[1] === suit) apart |= 1 << card[0]
     run.forEach((card, i) => {
       const before = run[i - 1]
-      const between = before ? (unseen & ((1 << card[0]) - 1)) >> (before[0] + 1) : 1
+      const between = before ? (apart & ((1 << card[0]) - 1)) >> (before[0] + 1) : 1
       if (between > 0 || round.tag(before) !== round.tag(card)) kept.push(card)
     })
   }
@@ -165,7 +166,7 @@ export const trickPrior =
 
 /** What playouts need of a deal. */
 export type Playable = Sampled &
-  Pick<TrickRoundBase, "no_prune" | "tag" | "need" | "play"> & { cloneSim(): unknown }
+  Pick<TrickRoundBase, "no_prune" | "tag" | "need" | "play" | "trick_plays"> & { cloneSim(): unknown }
 
 /** The play that wins the trick in progress so far, by the deal's own rule. */
 export function winningPlay(round: Pick<TrickRoundBase, "trick_plays" | "pickWinner">): Play {

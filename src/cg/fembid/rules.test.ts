@@ -50,6 +50,15 @@ describe("the bidding", () => {
   })
 
   it.each([
+    [3, 6],
+    [4, 6],
+    [5, 4],
+    [6, 3],
+  ])("with %d seats begins at %d tricks", (players, least) => {
+    expect(bidding(players, "").legalBids(0)[0]).toEqual([least, "C"])
+  })
+
+  it.each([
     ["- 6C 6D 6H", true, ["bid", 1]],
     ["- - -", true, ["bid", 3]],
     ["- - - 6C", true, ["discard", 3]],

@@ -19,10 +19,14 @@ import { TrickRoundBase } from "../round.ts"
 export const FB_SUIT_ORDER: readonly Suit[] = ["C", "D", "H", "S"]
 export const FB_JOKER: Card = [15, "X"]
 export const FB_MIN_BID = 6
+/** With small hands hardly anybody could bid six. */
+const SMALL_HANDS_MIN: Record<number, number> = { 5: 4, 6: 3 }
 export const FB_TRICK_POINTS = 10
 const MOST_DEALS = 120
 
 export type Bid = readonly [tricks: number, trump: Suit]
+
+export const fbMinBid = (seats: number): number => SMALL_HANDS_MIN[seats] ?? FB_MIN_BID
 
 export const bidRank = ([tricks, suit]: Bid): number[] => [tricks, FB_SUIT_ORDER.indexOf(suit)]
 
@@ -83,7 +87,7 @@ export class FemBidRound extends TrickRoundBase {
 
   legalBids(_seat: number): Bid[] {
     const { high } = this
-    return range(FB_MIN_BID, this.total_tricks + 1)
+    return range(fbMinBid(this.P), this.total_tricks + 1)
       .flatMap(tricks => FB_SUIT_ORDER.map((suit): Bid => [tricks, suit]))
       .filter(bid => !high || gt(bidRank(bid), bidRank(high)))
   }

@@ -13,13 +13,13 @@ import { TrickWindow } from "../window.ts"
 import { fbAiDecide } from "./ai.ts"
 import {
   type Bid,
-  FB_MIN_BID,
   FB_SUIT_ORDER,
   FB_TRICK_POINTS,
   FemBidMatch,
   type FemBidRound,
   fbBidText,
   fbIsJoker,
+  fbMinBid,
 } from "./rules.ts"
 import "./style.css"
 
@@ -57,6 +57,7 @@ export class FemBidWindow extends TrickWindow<FemBidRound, FemBidMatch> {
   h_bid(): void {
     const round = this.rnd!
     const legal = round.legalBids(HUMAN)
+    const least = fbMinBid(round.P)
     const call = (bid: Bid | null) => () => {
       round.resolveBid(HUMAN, bid)
       this.done()
@@ -70,9 +71,12 @@ export class FemBidWindow extends TrickWindow<FemBidRound, FemBidMatch> {
     ]
     this.decision(cgt("fb_bid_title"), cgt("fb_bid_q"), body => {
       body.classList.add("fbbid")
-      note(body, this.highBid("fb_high_bid") ?? cgt("fb_no_bid_yet"))
+      note(
+        body,
+        this.highBid("fb_high_bid") ?? `${cgt("fb_no_bid_yet")} ${cgt("fb_least_bid", { n: least })}`,
+      )
       answers(body, [{ label: cgt("fb_pass_btn"), act: call(null) }])
-      const grid = answers(body, range(FB_MIN_BID, round.total_tricks + 1).flatMap(row), 5)
+      const grid = answers(body, range(least, round.total_tricks + 1).flatMap(row), 5)
       grid.classList.add("fbbids")
       // after a high bid a small screen would show only the grey rows
       const [first, open] = ["button", "button:enabled"].map(one => grid.querySelector<HTMLElement>(one))

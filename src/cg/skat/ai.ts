@@ -70,7 +70,8 @@ export function gameEv(
 
 function simulatedMaxbid(round: SkatRound, seat: number, rng: PkRng): number {
   const hand = round.hands[seat]
-  let most = 0
+  // samples reject close hands too often: without this floor half of the deals would be passed out
+  let most = heurMaxbid(hand)
   for (const [kind, suit] of skCandidates) {
     if (handEst(hand, kind, suit) < (kind === "null" ? -4 : 3)) continue
     const value = estValue(hand, kind, suit)

@@ -1,4 +1,5 @@
 import { describe, expect, it } from "vitest"
+import { range } from "../../pk/tuples.ts"
 import { type Card, cardLabel, cardLabels, cardsOf, newRng, type Suit, sortCards } from "../cards.ts"
 import { CG_DEFAULTS } from "../defaults.ts"
 import { openWindow } from "../play-match.testing.ts"
@@ -168,6 +169,13 @@ describe("the computer players", () => {
     const twelve = cardsOf("JC JH AS 10S KS 9S AH KH 10C AD KD 7D")
     expect(cardLabels(choosePress(twelve, "suit", "S"))).toBe("7♦ 10♣")
     expect([planGame(twelve, 22).suit, planGame(twelve, 48).kind]).toEqual(["S", "grand"])
+  })
+
+  it("when hard never bid less than a plain player", () => {
+    const hands =
+      "JS JH 9S KS QS AS KH AC 8D KD / JC 7S 8S 10S 7H 8H 7C 8C 9C 7D / JD 9H 10H QH AH 10C QC KC 9D 10D"
+    const bids = range(0, 3).map(seed => aiMaxbid(deal(hands, "QD AD"), 0, "hard", newRng(seed)))
+    expect(Math.min(...bids)).toBe(22)
   })
 
   it("rest a whole auction on one number", () => {

@@ -37,6 +37,7 @@ it.each([
   [10, "S 0", "rebuy"],
   [31, "S", "lay"],
   [32, "", "play"],
+  [6, "", "play"],
 ])("in contract %i after %s decides to %s", (nr, words, option) => {
   const round = contract(nr)
   if (words) answer(round, words)

@@ -59,13 +59,14 @@ export const heurBid = (round: ViraRound, seat: number): ViraBid | null =>
 export function botDecide(round: ViraRound, seat: number): ViraOption {
   const hand = round.hands[seat]
   const { kind, need } = round.row!
+  // the hand still holds the talon, and the best of it is yet to be chosen
+  if (round.takesTalong()) return "play"
   const mayRebuy = round.decideOptions().includes("rebuy")
   if (round.misery) {
     const risk = miseryRisk(hand)
     if (mayRebuy && risk >= 3) return "rebuy"
     return risk - round.discardsDue() * (kind === "kopmisar" ? 0.9 : 1) >= 5 ? "lay" : "play"
   }
-  if (round.takesTalong()) return "play"
   const short = hundredths(need - estTricks(hand, round.trump))
   return mayRebuy && short > 130 ? "rebuy" : short > 260 ? "lay" : "play"
 }
