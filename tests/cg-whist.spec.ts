@@ -11,12 +11,9 @@ test("four-player whist, from the colour card to its result and replay", async (
   await startCardGame(page, "fwhist", { fw_mode: "four" })
   await page.getByRole("button", { name: "♥♦" }).tap()
   const black = 'button:is([aria-label$="♠"], [aria-label$="♣"])'
-  // one hand in thirty thousand has a single colour
-  if ((await page.locator(`#cgHand ${black}`).count()) % 13 > 0) {
-    await tapCard(page, black)
-    await page.getByRole("button", { name: "Put at the bottom" }).tap()
-    await expect(page.locator("#cgStatus")).toHaveText("That card has the wrong colour.")
-  }
+  await tapCard(page, black)
+  await page.getByRole("button", { name: "Put at the bottom" }).tap()
+  await expect(page.locator("#cgStatus")).toHaveText("That card has the wrong colour.")
   await expect(page.locator("#cgBoard tr").nth(1)).toContainText("You & AI 2")
   await playWholeMatch(page)
 })

@@ -1,10 +1,9 @@
-import { expect, expectFits, fastClock, openHub, type Page, seededChance, test } from "./page.ts"
+import { expect, expectFits, fastClock, openHub, type Page, test } from "./page.ts"
 
 const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name })
 
 async function start(page: Page, hr: Record<string, unknown>): Promise<void> {
   await fastClock(page, 50)
-  await seededChance(page)
   await openHub(page, { ui: "en", hr: { diff: "normal", ...hr } })
   await page.locator("#tileHr").tap()
   await button(page, "New game").tap()

@@ -1,11 +1,10 @@
 import { EVERYTHING } from "../src/lv/games.testing.ts"
-import { expect, expectFits, fastClock, openHub, type Page, seededChance, test } from "./page.ts"
+import { expect, expectFits, fastClock, openHub, type Page, test } from "./page.ts"
 
 const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name })
 
 async function start(page: Page, lv: Record<string, unknown>): Promise<void> {
   await fastClock(page, 100)
-  await seededChance(page)
   await openHub(page, { ui: "en", lv: { animate: false, ...lv } })
   await page.locator("#tileLv").tap()
   await button(page, "Start game").tap()

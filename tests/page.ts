@@ -1,5 +1,6 @@
 import { test as base, expect, type Page } from "@playwright/test"
 import { preview } from "vite"
+import { seeded } from "../src/kit/random.ts"
 
 export { expect, type Page }
 
@@ -10,6 +11,9 @@ export const SIZES = {
   tablet: { width: 800, height: 1280 },
   "tablet sideways": { width: 1280, height: 800 },
 }
+
+/** All chance in the page comes from this seed, so that a failed journey can be run again as it was. */
+const SEED = Number(process.env.PLAYNOOK_SEED ?? 1)
 
 /** Serves the built page on a free port, and fails on every error in the page's console. */
 export const test = base.extend<{ page: Page }, { site: string }>({
@@ -27,13 +31,20 @@ export const test = base.extend<{ page: Page }, { site: string }>({
     { scope: "worker" },
   ],
   baseURL: async ({ site }, use) => use(site),
-  page: async ({ page }, use) => {
+  page: async ({ page }, use, journey) => {
+    await page.addInitScript(
+      state => {
+        Math.random = () => (state = (state * 48271) % 2147483647) / 2147483647
+      },
+      1 + Math.floor(seeded(SEED).next() * 2147483646),
+    )
     const errors: string[] = []
     page.on("console", message => {
       if (message.type() === "error") errors.push(message.text())
     })
     page.on("pageerror", error => errors.push(String(error)))
     await use(page)
+    if (errors.length || journey.status !== journey.expectedStatus) console.log(`PLAYNOOK_SEED=${SEED}`)
     expect(errors).toEqual([])
   },
 })
@@ -48,14 +59,31 @@ export async function openHub(page: Page, settings: Record<string, unknown> = {}
   await expect(page.locator("#hubTiles .tile").first()).toBeVisible()
 }
 
-/** Lets the page's time run that many times faster: timers, clocks and a search's deadline. Before opening it. */
+/** Waits until the page has read all its content: the rooms are fetched right after it. */
+export const contentRead = (page: Page): Promise<unknown> =>
+  page.waitForFunction(() =>
+    performance.getEntriesByType("resource").some(({ name }) => /\/room-/.test(name)),
+  )
+
+/**
+ * Lets the page's time run that many times faster: timers, clocks and a search's deadline. Every further look at
+ * the clock in one go counts as two milliseconds, so a search takes as many samples on a slow machine as on a fast
+ * one. Before opening the page.
+ */
 export async function fastClock(page: Page, times = 20): Promise<void> {
   await page.emulateMedia({ reducedMotion: "reduce" })
   await page.addInitScript(times => {
     const { setTimeout, setInterval, requestAnimationFrame } = window
     const now = performance.now.bind(performance)
     const began = Date.now()
-    performance.now = () => now() * times
+    let last = 0
+    let looked = false
+    performance.now = () => {
+      last = looked ? last + 2 : Math.max(last, now())
+      if (!looked) queueMicrotask(() => (looked = false))
+      looked = true
+      return last * times
+    }
     Date.now = () => Math.round(began + performance.now())
     Object.assign(window, {
       setTimeout: (work: () => void, ms = 0, ...rest: []) => setTimeout(work, ms / times, ...rest),
@@ -63,13 +91,6 @@ export async function fastClock(page: Page, times = 20): Promise<void> {
       requestAnimationFrame: (work: FrameRequestCallback) => requestAnimationFrame(at => work(at * times)),
     })
   }, times)
-}
-
-/** The same deals and dice in every run. Before opening the page. */
-export async function seededChance(page: Page, seed = 123456789): Promise<void> {
-  await page.addInitScript(state => {
-    Math.random = () => (state = (state * 48271) % 2147483647) / 2147483647
-  }, seed)
 }
 
 /** What of the topmost screen or sheet lies outside the window, where no scrolling brings it in. */

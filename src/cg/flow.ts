@@ -1,4 +1,4 @@
-import { luck } from "../kit/random.ts"
+import { below } from "../kit/random.ts"
 import type { Language } from "../kit/texts.ts"
 import { afterPaint, Timers } from "../kit/timers.ts"
 import { PkRng } from "../pk/rng.ts"
@@ -45,6 +45,8 @@ export const CG_AI_DELAY = [
 /** Before the person's only legal card plays itself. */
 const ONLY_CARD_MS = 450
 
+const newSeed = () => below(2147483647)
+
 type AnyRound = Record<string, (...args: unknown[]) => unknown>
 
 /**
@@ -85,7 +87,7 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
   /** Rebuilds a stored match: nothing is journalled, no tap is taken. */
   replaying = false
   /** The computer players' own chance. The match's generator is never theirs, or no replay would hold. */
-  aiRng = newRng()
+  aiRng = newRng(newSeed())
 
   /** At most one piece of late work. */
   private timer = new Timers()
@@ -183,7 +185,7 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
   }
 
   newMatch(): void {
-    this.openMatch(Math.floor(luck.next() * 2147483647))
+    this.openMatch(newSeed())
     this.clearLog()
     this.startRound()
   }
