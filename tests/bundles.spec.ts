@@ -1,5 +1,5 @@
 import { BlobReader, TextReader, Uint8ArrayWriter, ZipWriter } from "@zip.js/zip.js"
-import { expect, openHub, type Page, test } from "./page.ts"
+import { contentRead, expect, openHub, type Page, test } from "./page.ts"
 
 const card = (word: string) => ({ word: { sv: word, en: word, ru: word }, prims: [] })
 const cards = { t_ant: card("myra"), t_bee: card("bi"), t_cow: card("ko") }
@@ -171,9 +171,9 @@ test("without its object store the app opens and says so in the report", async (
 })
 
 test("a damaged installed pack hides no other one", async ({ page }) => {
-  await openHub(page, { ui: "en" })
   // the store is made when the content is read
-  await expect(page.locator("#tileMemory canvas").first()).toBeVisible()
+  await openHub(page, { ui: "en" })
+  await contentRead(page)
   await page.evaluate(
     packs =>
       new Promise<void>(done => {

@@ -1,4 +1,4 @@
-import { expect, expectFits, openHub, test } from "./page.ts"
+import { contentRead, expect, expectFits, openHub, test } from "./page.ts"
 
 const TABLET = { width: 800, height: 1280 }
 
@@ -59,7 +59,7 @@ test("the app's own windows are offered only where the app has them", async ({ p
   })
   await page.reload()
   // content that came later would fill the sheet a second time
-  await page.locator("#tileMemory canvas").first().waitFor()
+  await contentRead(page)
   await page.locator("#hubGear").tap()
   const rows = page.locator("#tavBox .chip:visible")
   await expect(rows).toHaveText(["About", "Terms of use"])

@@ -8,10 +8,12 @@ async function holdContent(page: Page): Promise<() => void> {
   return release
 }
 
-test("the hub doesn't wait for the content; the latest tap wins when it has come", async ({ page }) => {
+test("the hub shows all its pictures before the content; the latest tap wins when that has come", async ({
+  page,
+}) => {
   const release = await holdContent(page)
   await openHub(page, { ui: "en" })
-  await expect(page.locator("#tileMemory canvas")).toHaveCount(0)
+  await expect(page.locator("#hubTiles .pics:empty")).toHaveCount(0)
   for (const id of ["#tileMemory", "#hubHist", "#tileLu"]) {
     await page.locator(id).tap()
     await expect(page.locator("[aria-busy]")).toHaveId(id.slice(1))

@@ -44,21 +44,41 @@ async function phone() {
 const LARGEST = { tileLd: "Learn", tileCg: "the card games", tileXv: "the books" }
 
 const opened = []
+const pictured = []
 const entered = Object.fromEntries(Object.keys(LARGEST).map(tile => [tile, []]))
 for (const tile of Array(5).fill(Object.keys(LARGEST)).flat()) {
   const page = await phone()
   // timed by the page itself: looking in from outside would take of the slowed processor's time
-  const painted = new Promise(done => page.once("console", message => done(Number(message.text()))))
+  const told = name =>
+    new Promise(done =>
+      page.on("console", message => {
+        const [what, time] = message.text().split(" ")
+        if (what === name) done(Number(time))
+      }),
+    )
+  const [painted, filled] = [told("hub"), told("pictures")]
   await page.addInitScript(() => {
-    new MutationObserver((_, observer) => {
-      if (!document.querySelector("#hubTiles .name:not(:empty)")) return
-      observer.disconnect()
-      requestAnimationFrame(() => setTimeout(() => console.log(Math.round(performance.now()))))
-    }).observe(document, { childList: true, subtree: true })
+    const once = (what, there) =>
+      new MutationObserver((_, observer) => {
+        if (!there()) return
+        observer.disconnect()
+        requestAnimationFrame(() => setTimeout(() => console.log(what, Math.round(performance.now()))))
+      }).observe(document, { childList: true, subtree: true })
+    const found = selector => document.querySelector(`#hubTiles ${selector}`)
+    const inSight = box => box.checkVisibility() && box.getBoundingClientRect().top < innerHeight
+    once("hub", () => found(".name:not(:empty)"))
+    once(
+      "pictures",
+      () => found(".name:not(:empty)") && ![...document.querySelectorAll(".pics:empty")].some(inSight),
+    )
   })
   await page.goto(server.resolvedUrls.local[0], { waitUntil: "commit" })
   opened.push(await painted)
-  await page.waitForSelector("#tileMemory canvas")
+  pictured.push(await filled)
+  // the rooms are fetched right after the content
+  await page.waitForFunction(() =>
+    performance.getEntriesByType("resource").some(({ name }) => /\/room-/.test(name)),
+  )
   entered[tile].push(
     await page.evaluate(
       tile =>
@@ -76,6 +96,7 @@ for (const tile of Array(5).fill(Object.keys(LARGEST)).flat()) {
 }
 const median = times => times.sort((a, b) => a - b)[times.length >> 1]
 console.log(`\nOpening to a hub that answers, on a slow phone: ${median(opened)} ms`)
+console.log(`To the last picture in sight there: ${median(pictured)} ms`)
 for (const [tile, name] of Object.entries(LARGEST))
   console.log(`The first tap on ${name} there, once the content has come: ${median(entered[tile])} ms`)
 await server.close()

@@ -22,6 +22,12 @@ const cardsOf = (rows: CardRow[]): Record<string, Card> =>
     rows.map(([key, drawing, sv, en, ru]) => [key, card(sv, en, ru, centred(picturePrims(drawing)))]),
   )
 
+/** The picture of one card. */
+export function cardPicture(key: string): Prims {
+  const [, drawing] = THEMES.flatMap(theme => theme.cards).find(([one]) => one === key)!
+  return centred(picturePrims(drawing))
+}
+
 /** A drawing in the middle of its card, and about as large as all others. */
 function centred(prims: Prims): Prims {
   const sides = prims.flatMap(shape => {

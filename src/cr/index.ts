@@ -1,20 +1,11 @@
 import { between } from "../kit/records.ts"
 import type { Activity } from "../shell/activity.ts"
 import { readAll, readFile, readTable } from "../shell/content.ts"
-import { isRoomy } from "../shell/device.ts"
 import { setBeadTable } from "./beads/table.ts"
 import { isColour } from "./checks.ts"
 import { CR_DEFAULTS } from "./defaults.ts"
 import { crIsPack, crMerge } from "./packs.ts"
-import { CR, crReset } from "./store.ts"
-
-async function drawSample(box: HTMLElement): Promise<void> {
-  const { crThumb } = await import("./pictures.ts")
-  if (!CR.pics.length) return
-  const thumb = crThumb(CR.pics[0], isRoomy() ? 180 : 120)
-  thumb.style.cssText += "zoom: 1; border-radius: 10px"
-  box.replaceChildren(thumb)
-}
+import { crReset } from "./store.ts"
 
 /** A book of quiet activities: colouring, matching, spot the differences, mazes, jigsaws and bead boards. */
 export const door: Activity = {
@@ -34,8 +25,7 @@ export const door: Activity = {
     screen: "crhome",
     tint: "leaf",
     name: { sv: "Pysselboken", en: "Craftory", ru: "Мастерилка" },
-    fromContent: true,
-    draw: box => void drawSample(box).catch(console.warn),
+    draw: async box => (await import("./tile.ts")).drawTile(box),
   },
   lines: {
     cr: ({ stars, steps }) =>

@@ -1,9 +1,8 @@
-import { draw } from "../kit/markup.ts"
 import { between } from "../kit/records.ts"
 import type { Activity } from "../shell/activity.ts"
 import { readAll, readFile, readTable } from "../shell/content.ts"
 import { totalsLine } from "../table/line.ts"
-import { hrHubSvg, storeShapes } from "./art.ts"
+import { storeShapes } from "./art.ts"
 import { HR_DEFAULTS } from "./defaults.ts"
 
 /** Hare & Tortoise, a betting race: one person against one to four computers. */
@@ -24,8 +23,7 @@ export const door: Activity = {
     screen: "hrhome",
     tint: "leaf",
     name: { sv: "Haren och sköldpaddan", en: "Hare & Tortoise", ru: "Заяц и черепаха" },
-    fromContent: true,
-    draw: box => draw(box, hrHubSvg()),
+    draw: async box => (await import("./tile.ts")).drawTile(box),
   },
   lines: { hr: totalsLine },
   open: () => import("./room.ts"),

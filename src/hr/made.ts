@@ -1,7 +1,7 @@
 import { svgPrims } from "../../tools/drawings.ts"
 import { tenth } from "../kit/numbers.ts"
 import type { Point } from "../shell/prims.ts"
-import type { HrShape } from "./art.ts"
+import { type HrShape, hrHubSvg, storeShapes } from "./art.ts"
 
 function points(path: string, paint: string): Point[] {
   const [shape] = svgPrims(`<path d="${path}" ${paint}/>`, { field: 100, tolerance: 0.15 })
@@ -92,6 +92,11 @@ const LAMB: HrShape[] = [
   eye(83, 34),
 ]
 
-export const made: Record<string, () => unknown> = {
-  "hr_shapes.json": () => ({ ...[HARE, TORTOISE, WOLF, FOX, LAMB] }),
+const SHAPES = { ...[HARE, TORTOISE, WOLF, FOX, LAMB] }
+
+export const made: Record<string, () => unknown> = { "hr_shapes.json": () => SHAPES }
+
+export function tile(): string {
+  storeShapes(SHAPES)
+  return `${hrHubSvg()}`
 }

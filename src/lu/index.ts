@@ -1,8 +1,6 @@
-import { element, html } from "../kit/markup.ts"
 import { between } from "../kit/records.ts"
 import type { Activity } from "../shell/activity.ts"
-import { DATA, readTable } from "../shell/content.ts"
-import { pictureCanvas } from "../shell/prims.ts"
+import { readTable } from "../shell/content.ts"
 import { LU_DEFAULTS } from "./defaults.ts"
 import "./style.css"
 
@@ -22,14 +20,7 @@ export const door: Activity = {
     screen: "luhome",
     tint: "rose",
     name: { sv: "Lumikort", en: "Lumicard", ru: "Люмикарта" },
-    fromContent: true,
-    draw(box) {
-      const picture = element(html`<span class="luhub"></span>`)
-      const card = DATA.cards.get("banana")
-      if (card) picture.append(pictureCanvas(card.prims, 84, 90))
-      picture.append(element(html`<span class="hubabc"><i>B</i> <i>A</i> <i>N</i></span>`))
-      box.append(picture)
-    },
+    draw: async box => (await import("./tile.ts")).drawTile(box),
   },
   lines: { lu: ({ stars, total }) => `★ ${stars}/${total}` },
   open: () => import("./room.ts"),

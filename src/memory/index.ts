@@ -1,6 +1,4 @@
 import type { Activity } from "../shell/activity.ts"
-import { DATA } from "../shell/content.ts"
-import { pictureCanvas } from "../shell/prims.ts"
 import { tf } from "../shell/texts.ts"
 import { starLine } from "./rules.ts"
 
@@ -12,13 +10,7 @@ export const door: Activity = {
     screen: "home",
     tint: "rose",
     name: { sv: "Memory", en: "Memory", ru: "Мемори" },
-    fromContent: true,
-    draw(box) {
-      for (const key of ["cat", "dog"]) {
-        const card = DATA.cards.get(key)
-        if (card) box.append(pictureCanvas(card.prims, 78, 96))
-      }
-    },
+    draw: async box => (await import("./tile.ts")).drawTile(box),
   },
   lines: {
     memory({ tries, stars }) {

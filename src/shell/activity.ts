@@ -44,9 +44,11 @@ export interface Tile {
   tint: "sun" | "sky" | "rose" | "leaf" | "grape" | "orange"
   /** Stands in the door, since the hub waits for no activity's texts. */
   name: Record<Language, string>
-  /** Its picture is made of content: it is drawn when that has come, and may then fetch code of its own. */
-  fromContent?: boolean
-  draw(box: HTMLElement): void
+  /**
+   * Fills the box with its picture, when the hub is first shown and whenever it is shown again. A large one
+   * fetches its code, with drawing data that the build took from the content's sources (`tile` in made.ts).
+   */
+  draw(box: HTMLElement): void | Promise<void>
 }
 
 /** Fetches content, at once if `now`; the step that it gives stores it and writes the report's lines. */

@@ -4,7 +4,6 @@ import { afterPaint } from "../kit/timers.ts"
 import { type Activity, activities, guarded } from "./activity.ts"
 import { contentThere, DATA, idle } from "./content.ts"
 import { inEdition } from "./editions.ts"
-import { afterLoad } from "./loading.ts"
 import { inRoom } from "./rooms.ts"
 import { go } from "./screens.ts"
 import { S } from "./settings.ts"
@@ -17,9 +16,6 @@ export const editionDoors = (): Activity[] =>
 
 /** Makes the tiles, once; `renderHub` names and draws them. */
 export function wireHub(): void {
-  afterLoad.push(() => {
-    for (const door of editionDoors()) if (door.tile?.fromContent) drawPicture(door)
-  })
   $("hubTiles").replaceChildren(
     ...activities.tiles.flatMap(one => {
       const { tile } = one
@@ -44,8 +40,7 @@ export function wireHub(): void {
 function drawPicture({ code, tile }: Activity): void {
   if (!tile) return
   const box = $(tile.id).querySelector<HTMLElement>(".pics")!
-  box.replaceChildren()
-  if (!tile.fromContent || contentThere()) guarded(code, () => tile.draw(box))
+  guarded(code, () => void Promise.resolve(tile.draw(box)).catch(console.warn))
 }
 
 /** The least room that a tile takes, in square pixels. */

@@ -25,8 +25,7 @@ export const door: Activity = {
     screen: "slgame",
     tint: "sky",
     name: { sv: "Saurland", en: "Saurland", ru: "Saurland" },
-    fromContent: true,
-    draw: box => void import("./draw/tile.ts").then(({ slHubPic }) => slHubPic(box)).catch(console.warn),
+    draw: async box => (await import("./draw/tile.ts")).slHubPic(box),
   },
   open: () => import("./room.ts"),
 }

@@ -57,6 +57,14 @@ export function wrAnimalCanvas(key: string, w: number, h: number): HTMLCanvasEle
   return wrFitCanvas(animal ? [...animal.behind, ...animal.body] : [], w, h)
 }
 
+export function wrPaintLayers(ctx: Pen, W: number, H: number, layers: Layer[]): StageView {
+  block(ctx, "#fff8ec", 0, 0, W, H)
+  const k = Math.max(0, Math.min((W - 16) / WR_W, (H - 8) / WR_H))
+  const [ox, oy] = [(W - WR_W * k) / 2, (H - WR_H * k) / 2]
+  for (const prims of [FLOOR, ...layers.map(layer => layer[1])]) wrDrawPrims(ctx, prims, scaled(k, ox, oy), k)
+  return { k, ox, oy, layers }
+}
+
 /** `spots` get a dashed ring while they are free, `ring` a solid one. */
 export function wrPaintStage(
   ctx: Pen,
@@ -66,13 +74,9 @@ export function wrPaintStage(
   outfit: Outfit,
   { spots = [], ring = [] }: { spots?: string[]; ring?: string[] } = {},
 ): StageView {
-  block(ctx, "#fff8ec", 0, 0, W, H)
-  const k = Math.max(0, Math.min((W - 16) / WR_W, (H - 8) / WR_H))
-  const [ox, oy] = [(W - WR_W * k) / 2, (H - WR_H * k) / 2]
+  const view = wrPaintLayers(ctx, W, H, wrLayers(animal, outfit))
+  const { k, ox, oy } = view
   const map = scaled(k, ox, oy)
-  const layers = wrLayers(animal, outfit)
-  wrDrawPrims(ctx, FLOOR, map, k)
-  for (const [, prims] of layers) wrDrawPrims(ctx, prims, map, k)
 
   const drawRing = (slot: string, width: number, dashes: number[]) => {
     const anchor = wrAnchor(animalOf(animal), slot)
@@ -85,7 +89,7 @@ export function wrPaintStage(
   const taken = Object.entries(outfit).flatMap(([slot, item]) => wrOccupied(slot, itemOf(item)))
   for (const slot of spots) if (!taken.includes(slot)) drawRing(slot, 2, [5, 4])
   for (const slot of ring) drawRing(slot, 4, [])
-  return { k, ox, oy, layers }
+  return view
 }
 
 export type Surface = ReturnType<typeof crCanvas> & { w: number; h: number }

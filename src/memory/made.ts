@@ -1,0 +1,3 @@
+import { cardPicture } from "../../tools/packs.ts"
+
+export const tile = () => ["cat", "dog"].map(cardPicture)
