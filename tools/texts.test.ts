@@ -1,5 +1,6 @@
+import { readFileSync } from "node:fs"
 import { expect, test } from "vitest"
-import { inScope, textFiles } from "./content.ts"
+import { files, inScope, languageTables, textFiles } from "./content.ts"
 
 const LANGUAGES = ["sv", "en", "ru"] as const
 
@@ -31,4 +32,20 @@ test("every text stands in three languages, with the same placeholders, and once
     }
   }
   expect(faults).toEqual([])
+})
+
+test("the spoken name of every picture button is a text", () => {
+  const tables = languageTables(() => true)
+  const markup = files("src").filter(
+    path => path.endsWith(".html") && inScope(process.env.PLAYNOOK_ONLY, path),
+  )
+  const unknown = markup.flatMap(path =>
+    [...readFileSync(path, "utf8").matchAll(/data-label="([^"]*)"/g)]
+      .map(([, label]) => label)
+      .filter(label => {
+        const [key, table = "ui"] = label.split(":").reverse()
+        return !tables.get(table)?.en[key]
+      }),
+  )
+  expect(unknown).toEqual([])
 })

@@ -42,8 +42,6 @@ export function c4Refresh(): void {
   writeText($("c4Turn"), turnText())
   redraw($("c4Score"), c4ScoreHtml())
   writeText($("c4New"), c4t("new_game_button"))
-  const undo = $<HTMLButtonElement>("c4Undo")
-  undo.disabled = !C4.moves.length || c4Busy()
-  undo.setAttribute("aria-label", c4t("c4_undo"))
+  $<HTMLButtonElement>("c4Undo").disabled = !C4.moves.length || c4Busy()
   c4Draw()
 }

@@ -12,7 +12,6 @@ import "./games.ts"
 import { cgRenderHub, cgRenderLobby } from "./hub.ts"
 import { cgReplayPlayer } from "./replay.ts"
 import markup from "./screens.html?raw"
-import { cgt } from "./texts.ts"
 import { CGW } from "./window.ts"
 
 /** The value of that attribute on the nearest element around a tap. */
@@ -23,16 +22,6 @@ const showLog = () => {
   show("cgLog", S.cg.log_enabled)
   $("cgLogBtn").setAttribute("aria-pressed", String(S.cg.log_enabled))
   $("cgLogBtn").classList.toggle("off", !S.cg.log_enabled)
-}
-
-function enterWindow(): void {
-  showLog()
-  for (const [id, key] of [
-    ["cgLogBtn", "menu_log"],
-    ["cgMenuBtn", "menu_settings"],
-    ["cgHelpBtn", "menu_help"],
-  ])
-    $(id).setAttribute("aria-label", cgt(key))
 }
 
 export function cgWire(): void {
@@ -81,7 +70,7 @@ export const room: Room = {
   markup,
   wire: cgWire,
   stop: cgStop,
-  screens: { cghub: cgRenderHub, cglobby: cgRenderLobby, cgwin: enterWindow },
+  screens: { cghub: cgRenderHub, cglobby: cgRenderLobby, cgwin: showLog },
   dialogs: ["cgDlg"],
   players: { cg: cgReplayPlayer },
 }

@@ -7,7 +7,7 @@ import { back, go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { withSigns } from "../shell/signs.ts"
 import { ldRenderBodyMap } from "./body-map.ts"
-import { box, button, nameButton, switchRow } from "./buttons.ts"
+import { box, button, switchRow } from "./buttons.ts"
 import type { Lesson } from "./model.ts"
 import { ldBegin } from "./player.ts"
 import { LD_GROUPS, LD_LESSONS } from "./registry.ts"
@@ -117,7 +117,6 @@ function addSection(page: HTMLElement, { id, icon, tint, key }: (typeof LD_SECS)
 
 export function ldRenderHome(): void {
   $("ldTitle0").textContent = ldt("ld_title")
-  nameButton("ldHelp", "ld_help")
   const page = $("ldSetup")
   const section = LD_SECS.find(({ id }) => id === LD.sec)
   page.replaceChildren()

@@ -10,7 +10,7 @@ import { back, go, onTop } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { writeText } from "../shell/signs.ts"
 import { SFX } from "../shell/sound.ts"
-import { button, nameButton } from "./buttons.ts"
+import { button } from "./buttons.ts"
 import { ldGlobeStop } from "./globe/screen.ts"
 import type { Lesson } from "./model.ts"
 import { LD_LESSONS } from "./registry.ts"
@@ -59,8 +59,6 @@ export function ldShow(i: number): void {
     draw($("ldCap"), withDrawings(say))
     $<HTMLButtonElement>("ldPrev").disabled = i === 0
     writeText($("ldNext"), i === steps.length - 1 ? `✓ ${ldt("ld_end_title")}` : `${ldt("ld_next")} ▶`)
-    nameButton("ldPrev", "ld_prev")
-    nameButton("ldLSay", "ld_listen")
     show("ldLSay", canSpeak())
     ldTalkButton("ldLTalk")
   })

@@ -37,7 +37,6 @@ export function mmNewGame(): void {
   })
   hideWin()
   $("mmHover").textContent = ""
-  $("mmPadBtn").setAttribute("aria-label", mmt("mm_pad"))
   writeText($("mmPadBtn"), "🧩")
   $("mmPalette").style.setProperty("--columns", String(colors > 6 ? Math.ceil(colors / 2) : colors))
   $("mmHist").style.setProperty("--rows", String(tries))

@@ -4,7 +4,7 @@ import { PK_DIALOG } from "./dialog.ts"
 import { pkStop } from "./flow.ts"
 import { pkRenderHome } from "./home.ts"
 import { pkReplayPlayer } from "./replay.ts"
-import { labelBar, pkWire } from "./screen.ts"
+import { pkWire } from "./screen.ts"
 import markup from "./screens.html?raw"
 import "./style.css"
 import "./sheets.css"
@@ -13,7 +13,7 @@ export const room: Room = {
   markup: firstPageHtml("pk") + markup,
   wire: pkWire,
   stop: pkStop,
-  screens: { pkhome: pkRenderHome, pkgame: labelBar },
+  screens: { pkhome: pkRenderHome },
   dialogs: [PK_DIALOG],
   players: { pk: pkReplayPlayer },
 }

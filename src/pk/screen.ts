@@ -12,7 +12,6 @@ import { showChips } from "./result.ts"
 import { pkSave } from "./saves.ts"
 import { pkSlotDialog } from "./slots.ts"
 import { openRequest, PKUI, pkSelectable, raiseSize } from "./state.ts"
-import { pkt } from "./texts.ts"
 import { pkRender, pkRenderFeed } from "./view.ts"
 
 function setSize(value: string): void {
@@ -58,16 +57,6 @@ const KEYS = new Map([
   ["c", "call"],
   ["r", "raise"],
 ] as const) as ReadonlyMap<string, "fold" | "call" | "raise">
-
-export function labelBar(): void {
-  const keys = {
-    pkScoreBtn: "lbl_scores",
-    pkFeedBtn: "set_feed",
-    pkSlotBtn: "menu_save",
-    pkRulesBtn: "btn_fullrules",
-  }
-  for (const [id, key] of Object.entries(keys)) $(id).setAttribute("aria-label", pkt(key))
-}
 
 export function pkWire(): void {
   onResize("pkgame", pkRender)

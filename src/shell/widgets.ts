@@ -2,7 +2,7 @@ import { element, html } from "../kit/markup.ts"
 import { S, saveSettings } from "./settings.ts"
 import { withSigns } from "./signs.ts"
 import { SFX, stopWords } from "./sound.ts"
-import { t } from "./texts.ts"
+import { lookup, t } from "./texts.ts"
 
 /** Runs the action on every tap of the button, after the sound of a press. */
 export function onPress(button: HTMLElement, action: () => void): void {
@@ -112,9 +112,16 @@ export function wireSoundButtons(): void {
   })
 }
 
-/** Buttons that show only a picture carry their text's key in `data-label`, for those who can't see it. */
+/**
+ * Buttons that show only a picture carry their text's key in `data-label`, for those who can't see it: "back", or
+ * "kite:turn" for a text of the activity `kite`. One with a `title` shows it as a tip, too.
+ */
 export function labelButtons(): void {
   document.documentElement.lang = S.ui
-  for (const button of document.querySelectorAll<HTMLElement>("[data-label]"))
-    button.setAttribute("aria-label", t(button.dataset.label!))
+  for (const button of document.querySelectorAll<HTMLElement>("[data-label]")) {
+    const [key, table = "ui"] = button.dataset.label!.split(":").reverse()
+    const label = lookup(table)(key)
+    button.setAttribute("aria-label", label)
+    if (button.hasAttribute("title")) button.title = label
+  }
 }

@@ -14,14 +14,10 @@ import { slBuildPalette } from "./palette.ts"
 import markup from "./screens.html?raw"
 import { slRebuild, slRender } from "./stage.ts"
 import { SL } from "./state.ts"
-import { slt } from "./texts.ts"
 import { openWorld, slBuildThemes, slNewWorld, slSave, slShowLoad } from "./worlds.ts"
 import "./style.css"
 
-const NAMES = { slSaveBtn: "sl_save", slLoadBtn: "sl_load", slHelpBtn: "sl_help" }
-
 export function slEnter(): void {
-  for (const [id, key] of Object.entries(NAMES)) $(id).setAttribute("aria-label", slt(key))
   slBuildThemes()
   // the stage has its size only when all around it stands
   slControls()

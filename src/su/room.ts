@@ -8,7 +8,6 @@ import { suRenderHome } from "./home.ts"
 import { suReplayPlayer } from "./replay.ts"
 import { susEnter, susLeave, susRedraw, susWire } from "./say.ts"
 import markup from "./screens.html?raw"
-import { sut } from "./texts.ts"
 import { suStop } from "./voice.ts"
 import "./style.css"
 import "./calc/style.css"
@@ -23,11 +22,7 @@ const ENTER = new Map([
 ])
 
 export function suOnScreen(id: string): void {
-  const enter = ENTER.get(id)
-  if (!enter) return
-  for (const button of document.querySelectorAll<HTMLElement>(`#${id} [data-su]`))
-    button.setAttribute("aria-label", sut(button.dataset.su!))
-  enter()
+  ENTER.get(id)?.()
 }
 
 export function suStopAll(): void {

@@ -71,7 +71,6 @@ export function wuRefresh(): void {
   $<HTMLButtonElement>("wuRoll").disabled = !game.finished && !mayRoll()
   for (const token of WU_TOKENS) drawTokenButton(game, token)
   $<HTMLButtonElement>("wuUndo").disabled = !WU.undo.length || WU.busy
-  $("wuUndo").setAttribute("aria-label", wut("wu_undo"))
   draw($("wuSupply"), supply(game))
   // last, since it gets the room that the panel leaves
   wuDraw()

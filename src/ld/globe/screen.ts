@@ -6,7 +6,6 @@ import { change } from "../../kit/records.ts"
 import { withDrawings } from "../../shell/emoji.ts"
 import { onResize } from "../../shell/screens.ts"
 import { SFX } from "../../shell/sound.ts"
-import { nameButton } from "../buttons.ts"
 import { ldt } from "../texts.ts"
 import { ldTalkButton } from "../voice.ts"
 import { ldRenderCard, ldSelect } from "./card.ts"
@@ -64,12 +63,8 @@ export function ldZoom(factor: number): void {
 export function ldGlobeEnter(): void {
   ldGeoInit()
   G.canvas = $<HTMLCanvasElement>("ldCanvas")
-  G.canvas.setAttribute("aria-label", ldt("ld_pick_country"))
   $("ldGTitle").textContent = ldt("ld_globe_title")
   draw($("ldSpin"), withDrawings(`🔄 ${ldt("ld_spin")}`))
-  nameButton("ldZoomIn", "ld_zoom_in")
-  nameButton("ldZoomOut", "ld_zoom_out")
-  nameButton("ldGHelp", "ld_help")
   ldTalkButton("ldGTalk")
   if (!G.started) change(G, { lon: 12, lat: 30, auto: true, started: true })
   ldGlobeSize()

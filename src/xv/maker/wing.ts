@@ -26,7 +26,6 @@ import { addMakerSigns } from "./widgets.ts"
 export function xvmRender(): void {
   if (!onTop("xvmake")) return
   $("xvmTitle").textContent = xvt("mk.title")
-  $("xvmHelp").setAttribute("aria-label", xvt("help.title"))
   if (XVM.rec) xvmRenderOverview(XVM.rec, $("xvmBody"))
   else void xvmRenderStart($("xvmBody"))
 }

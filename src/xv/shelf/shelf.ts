@@ -109,7 +109,6 @@ export function xvRenderHome(): void {
   if (alone) document.title = xvt("title")
   show("xvBack0", !alone)
   $("xvTitle0").textContent = xvt("title")
-  $("xvHelp0").setAttribute("aria-label", xvt("help.title"))
   xvShelfButton("xvImport", xvt("import.btn"))
   const levels = xvLevelIds().map(id => [id, xvt(`level.${id}`)] as const)
   fillChips($("xvLevelChips"), levels, S.xv.level, level => {
