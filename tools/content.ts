@@ -75,14 +75,24 @@ export function languageTables(strict: Strict): Map<string, Record<Language, Rec
 type Makers = Record<string, () => unknown>
 
 /** What the activities make from sources in their own folders: the `made` of each made.ts. */
+interface Made {
+  made?: Makers
+  /** The drawing data of its tile, which the hub shows before any content has come. */
+  tile?(): unknown
+}
+
+const madeBy = async (code: string): Promise<Made> => {
+  const { module } = await runnerImport<Made>(join(root, `src/${code}/made.ts`), { root, logLevel: "error" })
+  return module
+}
+
 async function activitiesMakers(edition: string, only: string | undefined, strict: Strict): Promise<Makers> {
   const makers: Makers = {}
   for (const code of doorsFor(only)) {
     const path = `src/${code}/made.ts`
     if (!hasDoor(edition, code) || !existsSync(join(root, path))) continue
     try {
-      const { module } = await runnerImport<{ made: Makers }>(join(root, path), { root, logLevel: "error" })
-      Object.assign(makers, module.made)
+      Object.assign(makers, (await madeBy(code)).made)
     } catch (error) {
       failed(path, error, strict)
     }
@@ -159,10 +169,12 @@ export function content(edition: string, only?: string): Plugin {
       ))
         this.emitFile({ type: "asset", fileName, source: JSON.stringify(await make()) })
     },
-    resolveId: id => (id.startsWith("drawing:") ? `\0${id}` : undefined),
-    load: id =>
-      id.startsWith("\0drawing:")
-        ? `export default ${JSON.stringify(drawingMarkup(id.slice("\0drawing:".length)))}`
-        : undefined,
+    resolveId: id => (/^(drawing|tile):/.test(id) ? `\0${id}` : undefined),
+    async load(id) {
+      const [, kind, name] = /^\0(drawing|tile):(.*)/.exec(id) ?? []
+      if (!kind) return
+      const data = kind === "drawing" ? drawingMarkup(name) : (await madeBy(name)).tile?.()
+      return `export default ${JSON.stringify(data)}`
+    },
   }
 }
