@@ -1,7 +1,15 @@
 import { bookFile, packFile, sampleBook, zip } from "../src/xv/fixtures.testing.ts"
 import { expect, expectFits, fastClock, openHub, type Page, test } from "./page.ts"
 import { installNative, type NativeSetup } from "./xv-native.ts"
-import { addFiles, bookTile, closeSheet, openShelf, sheet, storedSettings } from "./xv-shelf.ts"
+import {
+  addFiles,
+  answerReplace,
+  bookTile,
+  closeSheet,
+  openShelf,
+  sheet,
+  storedSettings,
+} from "./xv-shelf.ts"
 
 const book = (id: string, title = id) => bookFile(sampleBook({ id, title }))
 const served = (id: string, title = id) => book(id, title).toString("base64")
@@ -69,8 +77,7 @@ test("the server's list: a badge on a metered network, a failure, a question and
   await tick(page, "cat")
   await tick(page, "dog")
   await press(page, "Get selected (3)")
-  await expect(sheet(page)).toContainText("Replace")
-  await page.locator("#xvDlgBtns button").tap()
+  await answerReplace(page, "Keep mine", "Replace")
   await closeSheet(
     page,
     'bad: not foundThe book "Ant" was added (4 pages).The book "cat" was kept as it was.',
@@ -133,14 +140,14 @@ test("the server's packs: quietly on the bare hub, by hand in the shell's dialog
   }
   await inApp(page, "packs", { files, answers: { packsList: { packs: [] } } })
   await openHub(page, { ui: "en" })
-  await called(page, "feedClean", 1)
+  await called(page, "packsList", 1)
   await page.locator("#hubGear").tap()
   await page.locator("#pkfBtn").tap()
   await expect(page.locator("#instBody")).toHaveText("No packs on the server yet.")
   await page.locator("#instCancel").tap()
   await change(page, { answers: { packsList: { packs } } })
   await comeBackLater(page)
-  await called(page, "feedClean", 3)
+  await called(page, "packsList", 3)
   await page.locator("#pkfBtn").tap()
   await expect(badges(page)).toHaveText(["new", "new"])
   expect(await calls(page, "packsGet")).toEqual([])
@@ -273,8 +280,13 @@ test("an invitation is pasted, and a stopped sending goes on with the rest", asy
     standIn.exported.map(({ name, mode }) => `${mode} ${name.slice(0, 3)}`),
   )
   expect(sent).toEqual(["keep ant", "keep bee", "keep bee", "keep bee"])
+  // the code holds until another one is accepted
   await press(page, "Use another invitation")
-  await expect(page.locator("#xvNews")).toBeHidden()
+  await sheet(page).locator("input").fill("nonsense")
+  await press(page, "Check")
+  await closeSheet(page, "This does not look like an invitation.")
+  await expect(page.locator("#xvNews")).toBeVisible()
+  expect(await calls(page, "dropForget")).toEqual([])
 })
 
 test("library and news: only a real import counts as seen, and a failure stops no other book", async ({
@@ -291,8 +303,7 @@ test("library and news: only a real import counts as seen, and a failure stops n
   await closeSheet(page, "was added")
   await press(page, /Library/, "#xvNews")
   await press(page, "To my shelf")
-  await expect(sheet(page)).toContainText("Replace")
-  await page.locator("#xvDlgBtns button").tap()
+  await answerReplace(page, "Keep mine", "Replace")
   await closeSheet(page, "was kept as it was")
   expect((await storedSettings(page)).libseen).toBeUndefined()
   await page.locator("#xvNews .on").tap()
@@ -303,6 +314,36 @@ test("library and news: only a real import counts as seen, and a failure stops n
   await press(page, "Get them all")
   await expect(sheet(page)).toContainText("Done:")
   expect((await storedSettings(page)).libseen).toMatchObject({ bad: "1", dog: "1" })
+})
+
+test("what was changed on this phone is never replaced without a question", async ({ page }) => {
+  const made = (id: string, title = id) => bookFile(sampleBook({ id, title, made: { next: 5 } }))
+  const files = {
+    cat: made("cat", "Old cat").toString("base64"),
+    dog: made("dog", "New dog").toString("base64"),
+  }
+  const books = ["cat", "dog"].map(id => listed(id, { key: id }))
+  await inApp(page, "drop", { files, answers: { dropMine: CODE, dropLibrary: { books } } })
+  await openShelf(page)
+  await addFiles(page, { "cat.xvel": made("cat"), "dog.xvel": made("dog") })
+  await closeSheet(page, "dog")
+  await bookTile(page, "cat").locator('[data-do="edit"]').tap()
+  await page.getByLabel("Name of the book").fill("My cat")
+  await page.locator("#xvmBack").tap()
+  await expect(bookTile(page, "cat")).toContainText("My cat")
+
+  await page.locator("#xvNews .on").tap()
+  await press(page, "Get them all")
+  await answerReplace(page, "Keep mine", "What you changed in the book on the phone is lost.")
+  await closeSheet(page, 'Done: 1 book(s) fetched.\nThe book "My cat" was kept as it was.')
+  await expect(page.locator(".xvbook .name")).toHaveText(["My cat", "New dog"])
+
+  const pack = packFile([[sampleBook({ id: "cat" })], [sampleBook({ id: "dog" })]])
+  await addFiles(page, { "all.xvpack": pack })
+  await press(page, "All")
+  await press(page, "Add ticked books (2)")
+  await answerReplace(page, "Keep mine", 'Replace the book "My cat"?')
+  await closeSheet(page, 'The book "My cat" was kept as it was.The book "The cat" was added')
 })
 
 test("the owner's inbox, library and invitations", async ({ page }) => {

@@ -5,7 +5,7 @@ import { bookFile, sampleBook, sound } from "../src/xv/fixtures.testing.ts"
 import type { BookData } from "../src/xv/model/description.ts"
 import { expect, expectFits, fastClock, type Page, test } from "./page.ts"
 import { installNative } from "./xv-native.ts"
-import { addFiles, bookTile, closeSheet, openShelf, sheet } from "./xv-shelf.ts"
+import { addFiles, answerReplace, bookTile, closeSheet, openShelf, sheet } from "./xv-shelf.ts"
 
 // a made-up camera, and a microphone that hears one word twice a second
 test.use({
@@ -506,8 +506,7 @@ test("a new book is sent from the maker, and its older file never replaces it un
     standIn.incoming = { "old.xvel": standIn.exported[0].data }
   })
   await inBackground(page, false)
-  await expect(sheet(page)).toContainText("In the app: 2 pages, made on the phone. The new file: 1 pages.")
-  await press(page, "Keep mine")
+  await answerReplace(page, "Keep mine", "In the app: 2 pages, made on the phone. The new file: 1 pages.")
   await closeSheet(page, "was kept as it was")
   await page.goBack()
   await tap(page, "xvMake")

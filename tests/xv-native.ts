@@ -13,6 +13,10 @@ export interface NativeSetup {
   incoming?: Record<string, string>
   /** Calls that report progress and then go on until they are stopped or taken off this list. */
   hangs?: string[]
+  /** Calls that are never answered, not even when they are stopped; "*" is all of them. */
+  never?: string[]
+  /** Calls that give their last answer twice. */
+  twice?: string[]
   /** Milliseconds between two answers of a call. */
   pace?: number
 }
@@ -33,7 +37,17 @@ declare global {
 
 /** Runs inside the page, so it uses nothing from outside itself. */
 export function installNative(setup: NativeSetup = {}): void {
-  const empty = { without: [], answers: {}, fails: {}, files: {}, incoming: {}, hangs: [], pace: 5 }
+  const empty = {
+    without: [],
+    answers: {},
+    fails: {},
+    files: {},
+    incoming: {},
+    hangs: [],
+    never: [],
+    twice: [],
+    pace: 5,
+  }
   const state: StandIn = { ...empty, ...setup, calls: [], exported: [], cache: {} }
   const page = globalThis as unknown as Record<string, (token: string, text: string) => void>
   const stops = { feed: 0, drive: 0 }
@@ -121,10 +135,18 @@ export function installNative(setup: NativeSetup = {}): void {
   const about = <T>(table: Record<string, T>, name: string, args: string[]) =>
     table[`${name} ${args[0]}`] ?? table[name]
 
+  const listed = (list: string[], name: string, args: string[]) =>
+    ["*", name, `${name} ${args[0]}`].some(one => list.includes(one))
+
   async function run(name: string, token: string, args: string[]) {
     const channel = name.startsWith("drive") ? "drive" : "feed"
     const tell = (answer: object) =>
       page[channel === "drive" ? "xvDriveCb" : "xvFeedCb"](token, JSON.stringify(answer))
+    const tellLast = (answer: object) => {
+      if (listed(state.never, name, args)) return
+      tell(answer)
+      if (listed(state.twice, name, args)) tell(answer)
+    }
     const stopsBefore = stops[channel]
     const pause = async () => {
       await new Promise(done => setTimeout(done, state.pace))
@@ -137,12 +159,12 @@ export function installNative(setup: NativeSetup = {}): void {
         tell({ progress })
       }
       do await pause()
-      while (state.hangs.includes(name) || state.hangs.includes(`${name} ${args[0]}`))
+      while (listed(state.hangs, name, args))
       const error = about(state.fails, name, args)
       if (error) throw new Error(error)
-      tell({ ok: true, ...later[name](...args), ...(about(state.answers, name, args) as object) })
+      tellLast({ ok: true, ...later[name](...args), ...(about(state.answers, name, args) as object) })
     } catch (error) {
-      tell({ ok: false, error: (error as Error).message })
+      tellLast({ ok: false, error: (error as Error).message })
     }
   }
 

@@ -31,6 +31,17 @@ export async function closeSheet(page: Page, says = ""): Promise<void> {
   await page.locator("#xvDlgBtns button").tap()
 }
 
+/** Answers the question before a book is replaced, once it says this. */
+export async function answerReplace(
+  page: Page,
+  answer: "Replace" | "Keep mine",
+  says: string,
+): Promise<void> {
+  const question = page.locator("#xvRepDlg:not(.hidden)")
+  await expect(question).toContainText(says)
+  await question.getByRole("button", { name: answer }).tap()
+}
+
 export const bookTile = (page: Page, id: string) => page.locator(`.xvbook[data-id="${id}"]`)
 
 export const storedSettings = (page: Page) =>

@@ -1,7 +1,15 @@
 import { bookFile, packFile, sampleBook, sound, zip } from "../src/xv/fixtures.testing.ts"
 import { expect, expectFits, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
 import { installNative } from "./xv-native.ts"
-import { addFiles, bookTile, closeSheet, openShelf, sheet, storedSettings } from "./xv-shelf.ts"
+import {
+  addFiles,
+  answerReplace,
+  bookTile,
+  closeSheet,
+  openShelf,
+  sheet,
+  storedSettings,
+} from "./xv-shelf.ts"
 
 const dog = sampleBook({ id: "dog", title: "The dog" })
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).tap()
@@ -147,7 +155,7 @@ test("book files are added, kept, replaced and removed, and damaged ones get the
     "cat.xvel": bookFile(),
   }
   await addFiles(page, batch)
-  await closeSheet(page, 'Replace the book "Built in"?')
+  await answerReplace(page, "Keep mine", 'Replace the book "Built in"?')
   await expect(sheet(page).locator("p")).toHaveText([
     "junk.xvel: this is not a Xavel file.",
     "bare.zip: this is not a Xavel file.",
@@ -158,8 +166,8 @@ test("book files are added, kept, replaced and removed, and damaged ones get the
   ])
   await closeSheet(page)
   await addFiles(page, { "cat.xvel": bookFile(), "twin.xvel": bookFile(sampleBook({ title: "Twin" })) })
-  await press(page, "Replace")
-  await closeSheet(page, 'Replace the book "The cat"?')
+  await answerReplace(page, "Replace", 'Replace the book "Built in"?')
+  await answerReplace(page, "Keep mine", 'Replace the book "The cat"?')
   await closeSheet(page, "was added (4 pages). It replaced an older version.")
   await expect(titles(page)).toHaveText(["The dog", "The cat"])
   await expectFits(page)
@@ -204,7 +212,7 @@ test("a pack's books are told from those on the shelf, and one bad book stops no
 
   await addFiles(page, { "sly.xvpack": packFile([[dog, { id: "harmless" }]]) })
   await press(page, "Add ticked books (1)")
-  await closeSheet(page, 'Replace the book "The dog"?')
+  await answerReplace(page, "Keep mine", 'Replace the book "The dog"?')
   await closeSheet(page, "was kept as it was")
 })
 

@@ -47,6 +47,8 @@ export interface XvLateSettings {
   drive?: { folder: string }
   /** By library key: the version that this phone last fetched or sent. */
   libseen?: Record<string, string>
+  /** SHA-256 texts of what the server has and is no valid file. */
+  refused?: unknown[]
   vid_facing?: string
   vid_q?: string | number
   vid_count?: boolean | number

@@ -1,4 +1,6 @@
+import { idbDo } from "../shell/objects.ts"
 import type { XvBook } from "./model/book.ts"
+import type { BookRecord } from "./sources.ts"
 
 /** Where the book maker and the library add to the player's screens. They fill it when they are wired. */
 export const XV_HOOKS = {
@@ -8,6 +10,9 @@ export const XV_HOOKS = {
   editBook: null as ((id: string) => void) | null,
   /** Replaces or removes a stored book: the maker lets the write wait for its own changes. */
   overwrite: (_id: string, write: () => Promise<unknown>): Promise<unknown> => write(),
+  /** A stored book with every change that was asked for. */
+  latest: (id: string): Promise<Partial<BookRecord> | undefined> =>
+    idbDo("xvels", "readonly", store => store.get(id)),
   /** The library's sending to the owner, which the maker offers too. An empty id ticks no book. */
   sending: null as { available(): boolean; start(id: string): void } | null,
   /** Add other ways than a file to the buttons of the replace sheet. */

@@ -60,9 +60,13 @@ interface Pending {
   progress?: Progress
 }
 
+/** How long a transfer that was stopped may take to say so. */
+const LAST_WORD_MS = 8000
+
 /** Calls that answer later, told apart by their tokens. */
 export class Channel {
   private count = 0
+  private stops = 0
   private pending = new Map<string, Pending>()
   private queue: Promise<unknown> = Promise.resolve()
 
@@ -79,6 +83,18 @@ export class Channel {
         fail(error)
       }
     })
+
+  /** Asks what changes nothing. That needs no turn: when a stop meant for a transfer ends it, it is asked again. */
+  async ask(name: string, args: unknown[] = []): Promise<BridgeAnswer> {
+    for (;;) {
+      const { stops } = this
+      try {
+        return await this.call(name, args)
+      } catch (error) {
+        if (stops === this.stops) throw error
+      }
+    }
+  }
 
   answer = (token: string, text: string): void => {
     const call = this.pending.get(token)
@@ -109,8 +125,13 @@ export class Channel {
     return this.turn(async () => readLocalFile((await this.call(name, args, progress)).path, fileName))
   }
 
-  /** The running call then ends with an error. */
+  /** The running transfer then ends with an error. One that says nothing more must not hold up the next. */
   stop(): void {
+    this.stops++
+    const transfers = [...this.pending].filter(([, call]) => call.progress)
+    setTimeout(() => {
+      for (const [token] of transfers) this.answer(token, '{"error":"cancelled"}')
+    }, LAST_WORD_MS)
     nativeTry(`${this.name}Stop`)
   }
 }

@@ -26,7 +26,13 @@ export function xvWire(): void {
   onPress($("xvTrackBtn"), xvOpenTracks)
 }
 
-const player: Room = { markup, wire: xvWire, stop: xvStop, screens: { xvhome: xvRenderHome } }
+const player: Room = {
+  markup,
+  wire: xvWire,
+  stop: xvStop,
+  screens: { xvhome: xvRenderHome },
+  dialogs: ["xvRepDlg"],
+}
 
 /** The room's wings, in the order in which they are wired and stopped. */
 const WINGS: Room[] = [player, maker, library]

@@ -1,5 +1,6 @@
 import { append, element, html } from "../kit/markup.ts"
 import { $, light, show } from "../kit/page.ts"
+import { covered, onTop } from "../shell/screens.ts"
 import { chipRow } from "../shell/widgets.ts"
 import { xvt } from "./texts.ts"
 
@@ -30,18 +31,8 @@ export function xvOpenSheet(title: string, build: (body: HTMLElement) => void, g
   show("xvDlg")
 }
 
-/** Runs that now, or once the sheet on show is gone and no other has taken its place. */
-export function whenSheetFree(work: () => void): void {
-  const sheet = $("xvDlg")
-  const watcher = new MutationObserver(look)
-  function look(): void {
-    if (!sheet.classList.contains("hidden")) return
-    watcher.disconnect()
-    work()
-  }
-  watcher.observe(sheet, { attributeFilter: ["class"] })
-  look()
-}
+/** Is the sheet of this element still before the user? */
+export const inSight = (part: HTMLElement): boolean => part.isConnected && !part.closest(".hidden")
 
 export function xvCloseSheet(): void {
   show("xvDlg", false)
@@ -71,6 +62,57 @@ export function xvTell(lines: string[], title = xvt("title")): void {
   xvOpenSheet(title, body => {
     for (const line of lines) xvParagraph(body, line)
   })
+}
+
+interface Waiting {
+  ready(): boolean
+  work(): void
+}
+
+const waiting = new Set<Waiting>()
+let watcher: MutationObserver | undefined
+
+function look(): void {
+  for (const one of waiting) if (one.ready() && waiting.delete(one)) one.work()
+  watcher ??= new MutationObserver(look)
+  if (waiting.size) watcher.observe(document.body, { subtree: true, attributeFilter: ["class"] })
+  else watcher.disconnect()
+}
+
+/** Runs now, or as soon as screens and sheets are so that `ready` agrees. */
+export function whenReady(ready: () => boolean, work: () => void): void {
+  waiting.add({ ready, work })
+  look()
+}
+
+export const onShelf = (): boolean => onTop("hub") || onTop("xvhome")
+
+/** No story, game or recording is going on. */
+export const atRest = (): boolean => onShelf() || onTop("xvmake")
+
+/**
+ * Opens a sheet that comes late. It takes the place of the one that `mine` belongs to, and of no other: else it
+ * waits until it neither interrupts nor covers anything.
+ */
+export function openLate(open: () => void, mine?: HTMLElement): void {
+  if (mine && inSight(mine)) open()
+  else whenReady(() => atRest() && !covered(), open)
+}
+
+/** By title: what is still to be told. */
+const untold = new Map<string, string[]>()
+
+export function tellLate(lines: string[], mine?: HTMLElement, title = xvt("title")): void {
+  if (!lines.length) return
+  untold.set(title, [...(untold.get(title) ?? []), ...lines])
+  openLate(() => untold.has(title) && xvTell(takeUntold(title), title), mine)
+}
+
+/** For a sheet that tells them itself. */
+export function takeUntold(title: string): string[] {
+  const lines = untold.get(title) ?? []
+  untold.delete(title)
+  return lines
 }
 
 /** Adds a label and its chips. A tap moves the mark, and the sheet stays as it is. */

@@ -19,7 +19,13 @@ export interface BookRecord {
   pack?: { sig: string; modified: number }
   drive?: { fid: string; name: string; mod: string }
   feed?: { id: string; sha: string }
+  /** It is as its file was. Like the notes above, this goes when the maker stores the book. */
+  untouched?: true
 }
+
+/** Would replacing it lose work of this phone? A book file carries its maker's `made` wherever it goes. */
+export const isOwnWork = ({ data, pack, drive, feed, untouched }: Partial<BookRecord>): boolean =>
+  !!data?.made && !(untouched || pack || drive || feed)
 
 export const SOURCES = {
   builtIn: [] as BookData[],

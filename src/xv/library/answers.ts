@@ -1,6 +1,5 @@
 import { isRecord } from "../../kit/records.ts"
 import { numberOr } from "../model/description.ts"
-import { type BridgeAnswer, FEED } from "../native.ts"
 import { asText } from "../slugs.ts"
 
 /* What servers and folders list comes from outside: every field is read as the kind that it should be. */
@@ -39,9 +38,6 @@ export type Listed = typeof LISTED
 
 export const listedOf = (list: unknown): Listed[] =>
   rowsOf(LISTED, list).map(row => ({ ...row, title: row.title || row.id }))
-
-/** A list waits for its turn too, so that stopping a download never ends it. */
-export const listing = (call: string): Promise<BridgeAnswer> => FEED.turn(() => FEED.call(call))
 
 /** The text of a call that answers "!" and a reason when it fails. */
 export function unlessRefused(answer: unknown): string {

@@ -5,11 +5,11 @@ import { S, saveSettings } from "../../shell/settings.ts"
 import { withSigns } from "../../shell/signs.ts"
 import { bigButton, chip, onPress } from "../../shell/widgets.ts"
 import { textOr } from "../model/description.ts"
-import { DRIVE, nativeHas, nativeTry, xvdCall } from "../native.ts"
+import { DRIVE, nativeHas, nativeTry } from "../native.ts"
 import { xvButtonRow, xvOpenSheet, xvParagraph, xvTell } from "../sheet.ts"
 import { xvImportFile, xvImportLine } from "../shelf/import.ts"
 import { xvpShow } from "../shelf/pack-sheet.ts"
-import { xvFinish, xvSay } from "../shelf/shelf.ts"
+import { xvFinish } from "../shelf/shelf.ts"
 import { TickList } from "../shelf/ticks.ts"
 import type { BookRecord } from "../sources.ts"
 import { xvt } from "../texts.ts"
@@ -24,7 +24,7 @@ import {
   xvdStatus,
 } from "./drive-rules.ts"
 import { addChips, addMessage, fillList, pasteButton, xvdrInput } from "./parts.ts"
-import { Run } from "./run.ts"
+import { addRuns, Run } from "./run.ts"
 
 /* Books from a shared Drive folder. */
 
@@ -36,11 +36,12 @@ export interface DriveOptions {
   folder?: string
 }
 
-/** `stack` leads from the start folder to the one on show. */
-export const XVD = Object.assign(new Run(DRIVE), {
+/** `stack` leads from the start folder to the one on show; `run` is the fetching that was started last. */
+export const XVD = {
   stack: [] as { id: string; name: string }[],
   opts: {} as DriveOptions,
-})
+  run: undefined as Run | undefined,
+}
 
 export const xvdAvailable = (): boolean => nativeHas("driveList")
 
@@ -54,6 +55,7 @@ export async function xvdInstalled(): Promise<InstalledBook[]> {
 }
 
 export function xvdOpen(options: DriveOptions = {}): void {
+  if (!options.forceId && !options.folder && XVD.run?.reopen(xvt("drive.title"))) return
   XVD.opts = options
   const id = options.folder || textOr(S.xv.drive?.folder)
   XVD.stack = [{ id, name: xvt("drive.root") }]
@@ -113,10 +115,11 @@ function buildFolder(body: HTMLElement): void {
   const tickers = ticks.tickers(row => !isPack(row.item))
   body.append(ticks.list, ...(oneFile ? [] : [tickers]), button)
   const message = addMessage(body, xvt("drive.reading"))
+  addRuns(body)
 
   function get(entries: DriveEntry[], noAsk: boolean): void {
     ticks.lock()
-    head.classList.add("hidden")
+    head.remove()
     void xvdFetch(entries, message, button, noAsk)
   }
 
@@ -144,7 +147,7 @@ function buildFolder(body: HTMLElement): void {
     return ticks.list.childElementCount ? "" : xvt("drive.empty")
   }
 
-  const coming = Promise.all([xvdCall("driveList", [stack.at(-1)!.id]), xvdInstalled()])
+  const coming = Promise.all([DRIVE.ask("driveList", [stack.at(-1)!.id]), xvdInstalled()])
   void fillList(message, coming, draw, error => xvt("drive.err", { why: errorText(error) }))
 }
 
@@ -163,31 +166,31 @@ export async function xvdFetch(
   const { forceId } = XVD.opts
   const upToPack = entries.slice(0, entries.findIndex(isPack) + 1 || undefined)
   let pack: File | undefined
-  const lines = await XVD.cancellable(message, () =>
-    XVD.each(upToPack, {
+  const run = (XVD.run = new Run(DRIVE))
+  run.sheet = message.parentElement ?? undefined
+  const getAll = () =>
+    run.each(upToPack, {
       title: entry => entry.name,
-      progress(about, bytes = 0) {
-        message.textContent = xvt("drive.getting", { ...about, mb: Math.round(bytes / 1048576) })
-        xvSay(message.textContent)
-      },
+      progress: (about, bytes = 0) =>
+        run.say(xvt("drive.getting", { ...about, mb: Math.round(bytes / 1048576) })),
       cancelled: xvt("drive.cancelled"),
       async work(entry, progress) {
         const { id: fid, name, mod } = entry
-        const file = await XVD.file("driveGet", [fid, name], name, progress)
+        const file = await run.file("driveGet", [fid, name], name, progress)
         if (isPack(entry)) {
           pack = file
           return
         }
         const done = await xvImportFile(file, null, {
           forceId,
-          ask: !forceId && !noAsk,
+          ask: forceId ? false : !noAsk || undefined,
           drive: { fid, name, mod },
         })
         return forceId ? xvt("rep.done", { ...done }) : xvImportLine(done)
       },
-    }),
-  )
-  if (XVD.stop) pack = undefined
-  await xvFinish(pack ? [] : lines)
-  if (pack) await xvpShow(pack)
+    })
+  const lines = await run.during(getAll)
+  if (run.stop) pack = undefined
+  await xvFinish(pack ? [] : lines, message)
+  if (pack) await xvpShow(pack, message)
 }

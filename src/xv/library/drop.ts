@@ -1,17 +1,25 @@
+import { change } from "../../kit/records.ts"
 import { S } from "../../shell/settings.ts"
 import { bigButton } from "../../shell/widgets.ts"
-import { FEED, nativeJson, nativeSays, nativeTry, type Progress, xvfCall } from "../native.ts"
-import { xvButtonRow, xvOpenSheet, xvParagraph } from "../sheet.ts"
+import { FEED, nativeJson, nativeSays, type Progress, xvfCall } from "../native.ts"
+import { inSight, xvButtonRow, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { failureLine } from "../shelf/import.ts"
 import { xvRenderHome } from "../shelf/shelf.ts"
 import { megabytes, xvt } from "../texts.ts"
 import { type Listed, shaped } from "./answers.ts"
-import { addMessage, inSight, pasteButton, xvdrInput } from "./parts.ts"
+import { addMessage, pasteButton, tellResult, withCard, xvdrInput } from "./parts.ts"
 import { Run } from "./run.ts"
 
 /* The invitation, kept by the native side as "the code", and what all sheets behind it share. */
 
-export const XVDR = new Run(FEED)
+/** The sending that was started last. */
+export const XVDR = { run: undefined as Run | undefined }
+
+/** The library's books that are new or changed for this phone, and when it last looked. */
+export const XVDN = { rows: null as Listed[] | null, at: 0, run: undefined as Run | undefined }
+
+/** Another code may see other books. */
+export const forgetNews = () => change(XVDN, { rows: null, at: 0 })
 
 /** The sheets lead to one another in a ring; these two are reached through here. */
 export const SHEETS = { inbox: () => {}, code: () => {} }
@@ -30,7 +38,7 @@ const CODE = { name: "?", left: -1, exp: 0, role: "family", up_mb: 0, down_mb: 0
 
 export type Code = typeof CODE
 
-export const checkCode = async (): Promise<Code> => shaped(CODE, await xvfCall("dropCheck"))
+export const checkCode = async (): Promise<Code> => shaped(CODE, await FEED.ask("dropCheck"))
 
 const REASONS = [
   "used up",
@@ -70,28 +78,51 @@ export const bookFacts = ({ pages, size, from, at }: Listed) => ({
   date: xvdrDate(at),
 })
 
-/** Starts telling how far a book has come. */
-export function gettingInto(message: HTMLElement, { title }: { title: string }): Progress {
-  const tell = (p: number) => (message.textContent = xvt("drop.inbox.getting", { title, p }))
-  tell(0)
-  return tell
+/** Away from its sheet, a failure must tell what it is about. */
+const about = (title: string, message: HTMLElement, failure: string): string =>
+  inSight(message) ? failure : `${title}: ${failure}`
+
+export const getting = (title: string, p = 0): string => xvt("drop.inbox.getting", { title, p })
+
+/** Fetches one listed book, and tells what has come of it. */
+export async function fetchOne(
+  { id, title }: Listed,
+  message: HTMLElement,
+  work: (run: Run, progress: Progress) => Promise<string>,
+): Promise<void> {
+  const run = new Run(FEED)
+  run.say(getting(title))
+  message.textContent = ""
+  const fetching = () => work(run, p => run.say(getting(title, p)))
+  const ended = (error: unknown) => (run.stop ? xvt("drive.cancelled") : about(title, message, failed(error)))
+  await withCard(id, async () => tellResult(message, await run.during(fetching).catch(ended)))
 }
 
-/** Changes something on the server, then shows the list anew. */
-export async function change(
+/** Changes something on the server, then shows the list anew. `what` is the key of the pressed chip's text. */
+export async function changeListed(
+  { id, title }: { id: string; title: string },
+  what: string,
   message: HTMLElement,
   [call, ...args]: string[],
   anew: () => void,
   tell = failed,
 ): Promise<void> {
-  try {
-    await xvfCall(call, args)
-    if (inSight(message)) anew()
-  } catch (error) {
-    message.textContent = tell(error)
-  }
+  const run = new Run()
+  run.say(`${title}: ${xvt(what)} ...`)
+  message.textContent = ""
+  let worked = false
+  const seen = await withCard(id, () =>
+    run
+      .during(() => xvfCall(call, args))
+      .then(
+        () => (worked = true),
+        error => tellResult(message, about(title, message, tell(error))),
+      ),
+  )
+  if (worked && seen) anew()
 }
 
+/** The code that is stored holds until another one is accepted, which takes its place. */
 export function xvdrPasteSheet(then: () => void): void {
   xvOpenSheet(xvt("drop.title"), body => {
     xvParagraph(body, xvt("drop.paste.intro"))
@@ -103,6 +134,7 @@ export function xvdrPasteSheet(then: () => void): void {
       say(xvt("drop.checking"))
       try {
         const { owner } = await xvfCall("dropAccept", [field.value])
+        forgetNews()
         xvRenderHome()
         if (inSight(body)) (owner === true ? SHEETS.inbox : then)()
       } catch (error) {
@@ -118,10 +150,4 @@ export function xvdrPasteSheet(then: () => void): void {
 export function withCode(open: () => void): void {
   if (xvdrMine().has) open()
   else xvdrPasteSheet(open)
-}
-
-export function useAnotherCode(then: () => void): void {
-  nativeTry("dropForget")
-  xvRenderHome()
-  xvdrPasteSheet(then)
 }

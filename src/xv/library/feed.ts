@@ -1,21 +1,29 @@
 import { $ } from "../../kit/page.ts"
 import { errorText } from "../../shell/content.ts"
 import { idbGetAll } from "../../shell/objects.ts"
-import { covered, onTop } from "../../shell/screens.ts"
 import { S } from "../../shell/settings.ts"
 import { onPress } from "../../shell/widgets.ts"
 import { FEED, nativeSays } from "../native.ts"
-import { whenSheetFree, xvOpenSheet, xvTell } from "../sheet.ts"
-import { xvImportFile, xvImportLine } from "../shelf/import.ts"
-import { xvFinish, xvSay, xvShelfButton } from "../shelf/shelf.ts"
+import { onShelf, tellLate, whenReady, xvOpenSheet, xvTell } from "../sheet.ts"
+import { BadBook, xvImportFile, xvImportLine } from "../shelf/import.ts"
+import { xvFinish, xvShelfButton } from "../shelf/shelf.ts"
 import { isNews, tickList } from "../shelf/ticks.ts"
 import { spareName, xvfSlug } from "../slugs.ts"
 import type { BookRecord } from "../sources.ts"
 import { megabytes, xvt } from "../texts.ts"
-import { type Listed, listedOf, listing } from "./answers.ts"
-import { type FeedNotes, type FeedStatus, feedStatus, keepLooking, keptAs, quietLook } from "./looks.ts"
+import { type Listed, listedOf } from "./answers.ts"
+import {
+  type FeedNotes,
+  type FeedStatus,
+  feedStatus,
+  isRefused,
+  keepLooking,
+  keptAs,
+  quietLook,
+  refuse,
+} from "./looks.ts"
 import { addChips, addMessage, fillList } from "./parts.ts"
-import { Run } from "./run.ts"
+import { addRuns, Run } from "./run.ts"
 
 /* Books from the owner's server. */
 
@@ -24,8 +32,8 @@ export interface FeedRow {
   status: FeedStatus
 }
 
-/** `waiting` is the number on the badge; `untold` are the lines about books that came by themselves. */
-export const XVF = Object.assign(new Run(FEED), { busy: false, last: 0, waiting: 0, untold: [] as string[] })
+/** `waiting` is the number on the badge, `run` the fetching that was started last. */
+export const XVF = { busy: false, last: 0, waiting: 0, run: undefined as Run | undefined }
 
 export const xvfAvailable = (): boolean => nativeSays("feedAvailable")
 
@@ -41,7 +49,7 @@ export const xvfStatus = (book: Listed, notes: FeedNotes): FeedStatus =>
   feedStatus(notes, shelfId(book, notes), book)
 
 export async function xvfLook(): Promise<FeedRow[]> {
-  const [answer, notes] = await Promise.all([listing("feedList"), storedNotes()])
+  const [answer, notes] = await Promise.all([FEED.ask("feedList"), storedNotes()])
   return listedOf(answer.books).map(book => ({ book, status: xvfStatus(book, notes) }))
 }
 
@@ -49,14 +57,20 @@ export async function xvfGet(
   rows: FeedRow[],
   say: (text: string) => void,
   noAsk: boolean,
+  run = new Run(FEED),
 ): Promise<string[]> {
-  const lines = await XVF.each(rows, {
+  const lines = await run.each(rows, {
     title: row => row.book.title,
     progress: (about, bytes) =>
       say(xvt("feed.getting", { ...about, mb: bytes === undefined ? "0" : megabytes(bytes) })),
     cancelled: xvt("feed.cancelled"),
-    async work({ book }, progress) {
-      const file = await XVF.file("feedGet", [book.id], `${book.id}.xvel`, progress)
+    async work({ book, status }, progress) {
+      const file = await run.turn(async () => {
+        // while this waited, the book may have come by itself
+        const isHere = status !== "same" && xvfStatus(book, await storedNotes()) === "same"
+        return isHere ? null : run.download("feedGet", [book.id], `${book.id}.xvel`, progress)
+      })
+      if (!file) return xvt("import.done", { title: book.title, pages: book.pages })
       // an earlier row, or the user, may have taken the book's place since the list was read
       const notes = await storedNotes()
       const ask = xvfStatus(book, notes) === "have"
@@ -66,6 +80,9 @@ export async function xvfGet(
         placeOf: id => (notes.has(id) ? spareName(id, book.id) : id),
         ask,
         feed: { id: book.id, sha: book.sha256 },
+      }).catch(error => {
+        if (error instanceof BadBook) refuse(book, file)
+        throw error
       })
       return xvImportLine(done)
     },
@@ -79,7 +96,7 @@ export function xvfBadge(n: number): void {
   xvShelfButton("xvFeedBadge", xvt("feed.badge", { n }), n > 0)
 }
 
-export const xvfTell = (lines: string[]): void => xvTell(lines, xvt("feed.title"))
+export const xvfTell = (lines: string[], mine?: HTMLElement): void => tellLate(lines, mine, xvt("feed.title"))
 
 function sizeNote({ pages, size }: Listed): string {
   const weight = xvt("feed.mb", { mb: megabytes(size) })
@@ -87,16 +104,18 @@ function sizeNote({ pages, size }: Listed): string {
 }
 
 function buildList(body: HTMLElement): void {
-  addChips(body, ["drive.refresh", xvfOpen])
+  const head = addChips(body, ["drive.refresh", xvfOpen])
   const ticks = tickList<FeedRow>(body, [], n => xvt("feed.fetch", { n }), get)
   const message = addMessage(body, xvt("feed.reading"))
+  addRuns(body)
 
   async function get(rows: FeedRow[]): Promise<void> {
-    const lines = await XVF.cancellable(message, () =>
-      xvfGet(rows, text => (message.textContent = text), false),
-    )
+    const run = (XVF.run = new Run(FEED))
+    run.sheet = body
+    head.remove()
+    const lines = await run.during(() => xvfGet(rows, run.say, false, run))
     xvfBadge(0)
-    xvfTell(lines)
+    xvfTell(lines, message)
   }
 
   function draw(rows: FeedRow[]): string {
@@ -112,29 +131,21 @@ function buildList(body: HTMLElement): void {
 }
 
 export function xvfOpen(): void {
-  if (xvfAvailable()) xvOpenSheet(xvt("feed.title"), buildList)
-  else xvfTell([xvt("feed.native")])
-}
-
-/**
- * News waits for the bare hub or shelf. It would interrupt a game or a story, and taking the sheet away would
- * answer its question.
- */
-export function tellArrivals(): void {
-  const due = () => XVF.untold.length > 0 && (onTop("hub") || onTop("xvhome"))
-  if (due()) whenSheetFree(() => due() && !covered() && xvfTell(XVF.untold.splice(0)))
+  if (!xvfAvailable()) xvTell([xvt("feed.native")], xvt("feed.title"))
+  else if (!XVF.run?.reopen(xvt("feed.title"))) xvOpenSheet(xvt("feed.title"), buildList)
 }
 
 export async function xvfAuto(force: boolean): Promise<void> {
   if (!xvfAvailable()) return
   await quietLook(XVF, force, xvfLook, async rows => {
-    const work = rows.filter(isNews)
+    const work = rows.filter(row => isNews(row) && !isRefused(row.book))
     xvfBadge(work.length)
     if (!work.length || S.xv.feed_auto === false || !nativeSays("feedUnmetered")) return
-    const lines = await xvfGet(work, xvSay, true)
+    const run = new Run(FEED)
+    const lines = await run.during(() => xvfGet(work, run.say, true, run))
     xvfBadge(0)
-    XVF.untold.push(...lines)
-    tellArrivals()
+    // news, unlike a result, doesn't come into the making of a book either
+    whenReady(onShelf, () => xvfTell(lines))
   })
 }
 

@@ -1,53 +1,50 @@
 import { $ } from "../../kit/page.ts"
 import { onPress } from "../../shell/widgets.ts"
-import { type BridgeAnswer, nativeCall, type Progress, xvfCall } from "../native.ts"
+import { type BridgeAnswer, FEED, nativeCall, type Progress, xvfCall } from "../native.ts"
 import { xvOpenSheet, xvTell } from "../sheet.ts"
 import { xvImportFile, xvImportLine } from "../shelf/import.ts"
 import { xvFinish, xvShelfButton } from "../shelf/shelf.ts"
 import { asText, xvfSlug } from "../slugs.ts"
 import { xvt } from "../texts.ts"
-import { type Listed, listedOf, listing, unlessRefused } from "./answers.ts"
+import { type Listed, listedOf, unlessRefused } from "./answers.ts"
 import { xvdOpen } from "./drive.ts"
-import { bookFacts, change, failed, failedPlainly, gettingInto, LEVELS, XVDR } from "./drop.ts"
+import { bookFacts, changeListed, type failed, failedPlainly, fetchOne, LEVELS } from "./drop.ts"
 import { xvdrDoors, xvdrInvites } from "./invitations.ts"
-import { type Action, addCard, addChips, addComingList, askFirst, fillList, tellResult } from "./parts.ts"
+import { type Action, addCard, addChips, addComingList, askFirst, fillList } from "./parts.ts"
+import type { Run } from "./run.ts"
 import { xvdrLibrary } from "./shared.ts"
 
 /* The owner's inbox: the books that invited people have sent. */
 
 export const xvdrOwnerAvailable = (): boolean => Object.values(xvdrDoors()).includes(true)
 
-async function toShelf({ id }: Listed, progress: Progress): Promise<string> {
-  const file = await XVDR.file("dropOwnerGet", [id], `${id}.xvel`, progress)
+type Way = (book: Listed, run: Run, progress: Progress) => Promise<string>
+
+const toShelf: Way = async ({ id }, run, progress) => {
+  const file = await run.file("dropOwnerGet", [id], `${id}.xvel`, progress)
   const done = await xvImportFile(file, null, { ask: true })
   await xvFinish([])
   return xvImportLine(done)
 }
 
-const toDownloads = ({ id, title }: Listed, progress: Progress): Promise<string> =>
-  XVDR.turn(async () => {
+const toDownloads: Way = ({ id, title }, run, progress) =>
+  run.turn(async () => {
     const { path } = await xvfCall("dropOwnerGet", [id], progress)
     const name = `${xvfSlug(title)}-${xvfSlug(id.slice(-5))}.xvel`
     return xvt("drop.inbox.saved", { where: unlessRefused(nativeCall("dropSaveCopy", path, name)) })
   })
 
 function actionsOf(book: Listed, message: HTMLElement): Action[] {
-  const get = (way: typeof toShelf) => async () => {
-    XVDR.stop = false
-    tellResult(message, await way(book, gettingInto(message, book)).catch(failed))
-  }
-  const approve = (level: string): Action => [
-    `lib.approve.${level}`,
-    () => change(message, ["dropOwnerApprove", book.id, level], xvdrInbox),
+  const get = (way: Way) => () => fetchOne(book, message, (run, progress) => way(book, run, progress))
+  const doing = (key: string, call: string[], tell?: typeof failed): Action => [
+    key,
+    () => changeListed(book, key, message, call, xvdrInbox, tell),
   ]
-  const remove: Action = [
-    "drop.inbox.del",
-    () => change(message, ["dropOwnerDelete", book.id], xvdrInbox, failedPlainly),
-  ]
+  const remove = doing("drop.inbox.del", ["dropOwnerDelete", book.id], failedPlainly)
   return [
     ["drop.inbox.shelf", get(toShelf)],
     ["drop.inbox.pc", get(toDownloads)],
-    ...LEVELS.map(approve),
+    ...LEVELS.map(level => doing(`lib.approve.${level}`, ["dropOwnerApprove", book.id, level])),
     ["drop.inbox.del", () => askFirst(xvt("drop.inbox.delask", { title: book.title }), remove)],
   ]
 }
@@ -58,12 +55,12 @@ function build(body: HTMLElement): void {
   function draw(answer: BridgeAnswer): string {
     const books = listedOf(answer.books)
     for (const book of books)
-      addCard(list, book.title, xvt("drop.inbox.row", bookFacts(book)), ...actionsOf(book, message))
+      addCard(list, book, xvt("drop.inbox.row", bookFacts(book)), ...actionsOf(book, message))
     const folder = asText(answer.folder)
-    if (folder) addCard(list, "", xvt("drop.drive.info"), ["drop.drive.open", () => xvdOpen({ folder })])
+    if (folder) addCard(list, {}, xvt("drop.drive.info"), ["drop.drive.open", () => xvdOpen({ folder })])
     return books.length ? "" : xvt("drop.inbox.empty")
   }
-  void fillList(message, listing("dropOwnerInbox"), draw, failedPlainly)
+  void fillList(message, FEED.ask("dropOwnerInbox"), draw, failedPlainly)
 }
 
 export function xvdrInbox(): void {

@@ -1,11 +1,11 @@
 import { element, html } from "../../kit/markup.ts"
 import { bigButton } from "../../shell/widgets.ts"
-import { type BridgeAnswer, nativeHas, nativeJson, nativeTry, xvfCall } from "../native.ts"
-import { xvButtonRow, xvChipRow, xvOpenSheet } from "../sheet.ts"
+import { type BridgeAnswer, FEED, nativeHas, nativeJson, nativeTry, xvfCall } from "../native.ts"
+import { inSight, openLate, xvButtonRow, xvChipRow, xvOpenSheet } from "../sheet.ts"
 import { asText } from "../slugs.ts"
 import { xvt } from "../texts.ts"
-import { listing, rowsOf, shaped } from "./answers.ts"
-import { change, failed, failedPlainly, SHEETS, xvdrDate } from "./drop.ts"
+import { rowsOf, shaped } from "./answers.ts"
+import { changeListed, failed, failedPlainly, SHEETS, xvdrDate } from "./drop.ts"
 import {
   type Action,
   addCard,
@@ -14,6 +14,7 @@ import {
   addMessage,
   askFirst,
   fillList,
+  tellResult,
   xvdrInput,
 } from "./parts.ts"
 
@@ -46,20 +47,20 @@ export function xvdrInvites(): void {
     const { list, message } = addComingList(body)
     function draw({ invites, errors }: BridgeAnswer): string {
       for (const invitation of rowsOf(INVITATION, invites)) {
-        const { kind, id, name } = invitation
-        const revoke: Action = [
-          "drop.inv.revoke",
-          () => change(message, ["dropOwnerRevoke", kind, id], xvdrInvites, failedPlainly),
-        ]
-        const ask: Action = ["drop.inv.revoke", () => askFirst(xvt("drop.inv.revokeask", { name }), revoke)]
+        const { kind, name } = invitation
+        const [key, card] = ["drop.inv.revoke", { id: `${kind} ${invitation.id}`, title: name }]
+        const call = ["dropOwnerRevoke", kind, invitation.id]
+        const revoke: Action = [key, () => changeListed(card, key, message, call, xvdrInvites, failedPlainly)]
+        const ask: Action = [key, () => askFirst(xvt("drop.inv.revokeask", { name }), revoke)]
         const active = invitationState(invitation) === "active"
-        addCard(list, `${kind === "d" ? "☁" : "🏠"} ${name}`, noteOf(invitation), active && ask)
+        const title = `${kind === "d" ? "☁" : "🏠"} ${name}`
+        addCard(list, { ...card, title }, noteOf(invitation), active && ask)
       }
       if (Array.isArray(errors) && errors.length)
         return xvt("drop.err", { why: errors.map(asText).join(" ") })
       return list.childElementCount ? "" : xvt("drop.inv.none")
     }
-    void fillList(message, listing("dropOwnerInvites"), draw, failedPlainly)
+    void fillList(message, FEED.ask("dropOwnerInvites"), draw, failedPlainly)
   })
 }
 
@@ -74,7 +75,8 @@ async function copy(area: HTMLTextAreaElement): Promise<boolean> {
   }
 }
 
-function showInvitation(box: HTMLElement, code: string, message: HTMLElement): void {
+function showInvitation(box: HTMLElement, name: string, code: string, message: HTMLElement): void {
+  message.textContent = xvt("drop.inv.made", { name })
   const area = element<HTMLTextAreaElement>(
     html`<textarea class="xvletter" rows="6" readonly aria-label="${xvt("drop.inv.title")}"></textarea>`,
   )
@@ -93,6 +95,10 @@ function showInvitation(box: HTMLElement, code: string, message: HTMLElement): v
   buttons.scrollIntoView({ block: "nearest" })
 }
 
+/** Nobody can read it again, so it is shown even when its own sheet has gone. */
+const openInvitation = (name: string, code: string): void =>
+  xvOpenSheet(xvt("drop.inv.new"), body => showInvitation(body, name, code, addMessage(body)))
+
 export function xvdrNewInvite(): void {
   const { web, drive } = xvdrDoors()
   const kinds = [...(web ? ["w"] : []), ...(drive ? ["d"] : [])]
@@ -110,12 +116,12 @@ export function xvdrNewInvite(): void {
       make.disabled = true
       try {
         // no limit of books, no end date
-        const { text } = await xvfCall("dropOwnerInvite", [kind, name, 0, 0])
-        message.textContent = xvt("drop.inv.made", { name })
+        const code = asText((await xvfCall("dropOwnerInvite", [kind, name, 0, 0])).text)
         box.replaceChildren()
-        showInvitation(box, asText(text), message)
+        if (inSight(box)) showInvitation(box, name, code, message)
+        else openLate(() => openInvitation(name, code))
       } catch (error) {
-        message.textContent = failed(error)
+        tellResult(message, failed(error))
       }
       make.disabled = false
     })

@@ -1,4 +1,5 @@
 import { isRecord } from "../../kit/records.ts"
+import { S, saveSettings } from "../../shell/settings.ts"
 import { asText } from "../slugs.ts"
 import type { Listed } from "./answers.ts"
 
@@ -26,6 +27,20 @@ export function feedStatus(notes: FeedNotes, name: string, { id, sha256 }: Liste
   return sha === sha256 ? "same" : "newer"
 }
 
+const MOST_REFUSED = 50
+
+const refused = (): unknown[] => (Array.isArray(S.xv.refused) ? S.xv.refused : [])
+
+/** Was that version no valid file? Then it isn't fetched by itself again. */
+export const isRefused = ({ sha256 }: Listed): boolean => refused().includes(sha256)
+
+/** A file that came with another size than was listed may be whole the next time. */
+export function refuse(listed: Listed, file: Blob): void {
+  if (!listed.sha256 || isRefused(listed) || (listed.size && listed.size !== file.size)) return
+  S.xv.refused = [...refused(), listed.sha256].slice(-MOST_REFUSED)
+  saveSettings()
+}
+
 const LOOK_EVERY = 300_000
 
 export interface Looking {
@@ -44,7 +59,9 @@ export async function quietLook<T>(
   if (state.busy || (!force && Date.now() - state.last < LOOK_EVERY)) return
   state.busy = true
   try {
-    const found = await look()
+    // a list that never comes must not be the last one
+    const late = new Promise<never>((_, fail) => setTimeout(fail, LOOK_EVERY))
+    const found = await Promise.race([look(), late])
     state.last = Date.now()
     await work(found)
   } catch {

@@ -2,12 +2,15 @@ import { element, html } from "../../kit/markup.ts"
 import { $, show } from "../../kit/page.ts"
 import { change } from "../../kit/records.ts"
 import { bigButton, chip } from "../../shell/widgets.ts"
+import { FEED } from "../native.ts"
 import { xvOpenSheet, xvParagraph } from "../sheet.ts"
+import { xvImportLine } from "../shelf/import.ts"
 import { xvFinish } from "../shelf/shelf.ts"
 import { xvt } from "../texts.ts"
-import { reasonOf, XVDR, xvdrAvailable, xvdrMine } from "./drop.ts"
-import { addList, addMessage } from "./parts.ts"
-import { fetchFromLibrary, isUnseen, libraryBooks, XVDN, xvdrLibrary } from "./shared.ts"
+import { forgetNews, getting, reasonOf, XVDN, xvdrAvailable, xvdrMine } from "./drop.ts"
+import { addList, addMessage, tellResult } from "./parts.ts"
+import { addRuns, Run } from "./run.ts"
+import { fetchFromLibrary, isUnseen, libraryBooks, xvdrLibrary } from "./shared.ts"
 
 /* Above the shelf: what is new in the shared library. */
 
@@ -26,37 +29,55 @@ export function xvdrNewsDraw(): void {
 
 export async function xvdrNews(): Promise<void> {
   const invited = xvdrAvailable() && xvdrMine().has
-  // the next code may see other books
-  if (!invited) change(XVDN, { rows: null, at: 0 })
+  if (!invited) forgetNews()
   xvdrNewsDraw()
-  if (!invited || XVDN.busy || Date.now() - XVDN.at < LOOK_EVERY) return
-  XVDN.busy = true
+  const began = Date.now()
+  if (!invited || began - XVDN.at < LOOK_EVERY) return
+  XVDN.at = began
   const books = await libraryBooks().catch(() => null)
-  change(XVDN, { rows: books?.filter(isUnseen) ?? XVDN.rows, at: Date.now(), busy: false })
-  if (books) xvdrNewsDraw()
+  // a later look, or another code, has overtaken this one
+  if (!books || XVDN.at !== began) return
+  change(XVDN, { rows: books.filter(isUnseen), at: Date.now() })
+  xvdrNewsDraw()
 }
 
 export function xvdrNewsGet(): void {
   const books = XVDN.rows ?? []
-  if (!books.length) return
+  if (XVDN.run?.reopen(xvt("news.title")) || !books.length) return
   xvOpenSheet(xvt("news.title"), body => {
     xvParagraph(body, xvt("news.ask", { n: books.length }))
     const list = addList(body)
     for (const { title } of books) xvParagraph(list, `• ${title}`)
     const message = addMessage(body)
+    addRuns(body)
     const button = bigButton(xvt("news.get"), "start", async () => {
       button.disabled = true
-      const failures = await XVDR.each(books.filter(isUnseen), {
-        title: book => book.title,
-        progress: ({ title }, p = 0) => (message.textContent = xvt("drop.inbox.getting", { title, p })),
-        work: (book, progress) => fetchFromLibrary(book, false, progress).then(() => undefined),
-        why: reasonOf,
-      })
+      message.textContent = ""
+      const run = (XVDN.run = new Run(FEED))
+      run.sheet = body
+      const kept: string[] = []
+      const getAll = () =>
+        run.each(books.filter(isUnseen), {
+          title: book => book.title,
+          progress: ({ title }, p) => run.say(getting(title, p)),
+          async work(book, progress) {
+            const done = await fetchFromLibrary(run, book, undefined, progress)
+            if (done.kept) kept.push(xvImportLine(done))
+            return undefined
+          },
+          why: reasonOf,
+        })
+      const failures = await run.during(getAll)
       await xvFinish([])
-      message.textContent = failures.length
-        ? xvt("drop.err", { why: failures.join("\n") })
-        : xvt("news.done", { n: books.length })
-      button.disabled = !failures.length
+      const left = books.filter(isUnseen).length
+      const lines = [
+        failures.length > 0 && xvt("drop.err", { why: failures.join("\n") }),
+        run.stop && xvt("drive.cancelled"),
+        left < books.length && xvt("news.done", { n: books.length - left }),
+        ...kept,
+      ]
+      tellResult(message, lines.filter(Boolean).join("\n"))
+      button.disabled = !left
     })
     body.append(button)
   })

@@ -10,18 +10,21 @@ import { S } from "../../shell/settings.ts"
 import { t, tf } from "../../shell/texts.ts"
 import { onPress } from "../../shell/widgets.ts"
 import { FEED, nativeSays, type Progress } from "../native.ts"
+import { inSight, tellLate } from "../sheet.ts"
 import { isNews, TickList } from "../shelf/ticks.ts"
 import { pkfSlug, spareName } from "../slugs.ts"
 import { megabytes, xvt } from "../texts.ts"
-import { type Listed, listedOf, listing } from "./answers.ts"
+import { type Listed, listedOf } from "./answers.ts"
 import {
   type FeedNotes,
   type FeedStatus,
   feedStatus,
   isAnothers,
+  isRefused,
   keepLooking,
   keptAs,
   quietLook,
+  refuse,
 } from "./looks.ts"
 import { Run } from "./run.ts"
 
@@ -39,7 +42,7 @@ export interface PackRow {
   st: FeedStatus
 }
 
-export const PKF = Object.assign(new Run(FEED), { busy: false, last: 0 })
+export const PKF = { busy: false, last: 0, run: undefined as Run | undefined }
 
 export const pkfAvailable = (): boolean => nativeSays("packsAvailable")
 
@@ -53,16 +56,20 @@ function bundleName(id: string, notes: FeedNotes): string {
 }
 
 export async function pkfLook(): Promise<PackRow[]> {
-  const [answer, notes] = await Promise.all([listing("packsList"), installedNotes()])
+  const [answer, notes] = await Promise.all([FEED.ask("packsList"), installedNotes()])
   return listedOf(answer.packs).map(p => ({ p, st: feedStatus(notes, bundleName(p.id, notes), p) }))
 }
 
-async function install({ id, title, sha256 }: Listed, progress: Progress): Promise<void> {
-  const file = await PKF.file("packsGet", [id], `${pkfSlug(id) || "pack"}.zip`, progress)
+async function install(run: Run, listed: Listed, progress: Progress): Promise<void> {
+  const { id, title, sha256 } = listed
+  const file = await run.file("packsGet", [id], `${pkfSlug(id) || "pack"}.zip`, progress)
   const bundle = await readBundle([file])
   const { cards, courses, packs, soundTotal } = bundleStats(bundle)
-  if (!(cards + courses + packs + soundTotal)) throw new Error(t("inst_empty"))
-  if (bundle.problems.length) throw new Error(bundle.problems.join("; "))
+  const fault = cards + courses + packs + soundTotal ? bundle.problems.join("; ") : t("inst_empty")
+  if (fault) {
+    refuse(listed, file)
+    throw new Error(fault)
+  }
   const name = bundleName(id, await installedNotes())
   change(bundle.info, { name, feed: { id, sha: sha256 }, title: bundle.info.title || title })
   await installBundle(bundle).catch(() => {
@@ -70,15 +77,19 @@ async function install({ id, title, sha256 }: Listed, progress: Progress): Promi
   })
 }
 
-export async function pkfGet(rows: PackRow[], say: (text: string) => void): Promise<string[]> {
+export async function pkfGet(
+  rows: PackRow[],
+  say: (text: string) => void,
+  run = new Run(FEED),
+): Promise<string[]> {
   let installed = 0
-  const lines = await PKF.each(rows, {
+  const lines = await run.each(rows, {
     title: row => row.p.title,
     progress: (about, bytes) =>
       say(tf("pkf_getting", { ...about, mb: bytes === undefined ? "0" : megabytes(bytes) })),
     cancelled: t("pkf_cancelled"),
     async work({ p }, progress) {
-      await install(p, progress)
+      await install(run, p, progress)
       installed++
       return tf("inst_done", { name: p.title })
     },
@@ -103,6 +114,7 @@ function endWith(lines: string[]): void {
 
 export async function pkfOpen(): Promise<void> {
   if (!pkfAvailable()) return
+  if (listOnShow()?.fetching) return show("installDlg")
   const message = element(html`<p class="xvnote xvstatus">${t("pkf_reading")}</p>`)
   const ticks = new TickList<PackRow>($("instGo"), ticked => tf("pkf_fetch", { n: ticked.length }))
   shown = { message, ticks, fetching: false }
@@ -129,17 +141,27 @@ async function getTicked(): Promise<void> {
   list.fetching = true
   list.ticks.lock()
   $("instCancel").textContent = t("cancel")
-  const lines = await pkfGet(list.ticks.ticked(), text => (list.message.textContent = text))
+  const run = (PKF.run = new Run(FEED))
+  const say = (text: string) => {
+    list.message.textContent = text
+    run.say(text)
+  }
+  const lines = await run.during(() => pkfGet(list.ticks.ticked(), say, run))
+  list.fetching = false
+  // after a cancel the dialog is closed, and there is nothing to tell
+  if (!run.stop && !inSight(list.message)) tellLate(lines, undefined, t("pkf_title"))
   if (list.message.isConnected) endWith(lines)
 }
 
 export async function pkfAuto(force: boolean): Promise<void> {
   if (!pkfAvailable()) return
   await quietLook(PKF, force, pkfLook, async rows => {
-    const work = rows.filter(row => isNews({ status: row.st }))
+    const work = rows.filter(row => isNews({ status: row.st }) && !isRefused(row.p))
     const undisturbed = onTop("hub") && !covered()
-    if (work.length && S.pkfAuto !== false && undisturbed && nativeSays("feedUnmetered"))
-      await pkfGet(work, () => {})
+    if (work.length && S.pkfAuto !== false && undisturbed && nativeSays("feedUnmetered")) {
+      const run = new Run(FEED)
+      await run.during(() => pkfGet(work, run.say, run))
+    }
   })
 }
 
@@ -149,7 +171,7 @@ export function pkfWire(): void {
   onPress($("pkfBtn"), pkfOpen)
   $("instGo").addEventListener("click", getTicked)
   $("instCancel").addEventListener("click", () => {
-    if (listOnShow()?.fetching) PKF.cancel()
+    if (listOnShow()?.fetching) PKF.run?.cancel()
   })
   keepLooking(4000, pkfAuto)
 }

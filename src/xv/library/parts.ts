@@ -4,8 +4,9 @@ import { withSigns } from "../../shell/signs.ts"
 import { t } from "../../shell/texts.ts"
 import { bigButton, chip } from "../../shell/widgets.ts"
 import { xvmSteadyInput } from "../maker/caret.ts"
-import { xvParagraph, xvTell } from "../sheet.ts"
+import { inSight, tellLate, xvParagraph } from "../sheet.ts"
 import { xvt } from "../texts.ts"
+import { addRuns } from "./run.ts"
 
 /* What the library's sheets are made of. */
 
@@ -29,21 +30,47 @@ export function addMessage(body: HTMLElement, text = ""): HTMLElement {
 export const addList = (body: HTMLElement): HTMLElement =>
   body.appendChild(element(html`<div class="xvticks"></div>`))
 
+/** Ids of what is being fetched or changed. Their cards are locked, also in a list that was read anew. */
+const atWork = new Set<string>()
+
+const cardsOf = (id: string): HTMLElement[] =>
+  [...document.querySelectorAll<HTMLElement>(".xvcard")].filter(card => card.dataset.id === id)
+
+function followWork(card: HTMLElement): void {
+  for (const button of card.querySelectorAll("button")) button.disabled = atWork.has(card.dataset.id!)
+}
+
 export function addCard(
   list: HTMLElement,
-  title: string,
+  { id = "", title = "" },
   note: string,
   ...actions: (Action | false)[]
 ): void {
-  const card = element(html`<div class="xvcard"><b>${withSigns(title)}</b><small>${note}</small></div>`)
+  const card = element(
+    html`<div class="xvcard" data-id="${id}"><b>${withSigns(title)}</b><small>${note}</small></div>`,
+  )
   addChips(list.appendChild(card), ...actions)
+  followWork(card)
+}
+
+/** One thing at a time is done with what a card shows. Tells whether a card of it is in sight at the end. */
+export async function withCard(id: string, work: () => Promise<unknown>): Promise<boolean> {
+  if (atWork.has(id)) return false
+  atWork.add(id)
+  cardsOf(id).forEach(followWork)
+  await work()
+  atWork.delete(id)
+  cardsOf(id).forEach(followWork)
+  return cardsOf(id).some(inSight)
 }
 
 /** The list that a sheet waits for, and the message line that says so. */
-export const addComingList = (body: HTMLElement) => ({
-  list: addList(body),
-  message: addMessage(body, xvt("drop.inbox.reading")),
-})
+export function addComingList(body: HTMLElement) {
+  const list = addList(body)
+  const message = addMessage(body, xvt("drop.inbox.reading"))
+  addRuns(body)
+  return { list, message }
+}
 
 /** Draws a list when it comes, unless another sheet has taken the place by then. `draw` gives the message. */
 export async function fillList<T>(
@@ -60,13 +87,10 @@ export async function fillList<T>(
   }
 }
 
-/** Is the sheet of this element still before the user? */
-export const inSight = (part: HTMLElement): boolean => part.isConnected && !part.closest(".hidden")
-
-/** A result gets a sheet of its own when the replace question has taken the one that it belongs to. */
-export function tellResult(message: HTMLElement, line: string): void {
-  if (message.isConnected) message.textContent = line
-  else xvTell([line])
+/** Tells a result in its own sheet; without that one, it waits for the shelf. */
+export function tellResult(message: HTMLElement, line: string, title?: string): void {
+  if (inSight(message)) message.textContent = line
+  else tellLate([line], undefined, title)
 }
 
 export function xvdrInput(body: HTMLElement, hint: string): HTMLInputElement {

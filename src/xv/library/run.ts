@@ -1,5 +1,7 @@
+import { element, html } from "../../kit/markup.ts"
 import { chip } from "../../shell/widgets.ts"
 import { type Channel, type Progress, readLocalFile } from "../native.ts"
+import { xvOpenSheet } from "../sheet.ts"
 import { failureLine } from "../shelf/import.ts"
 import { xvt } from "../texts.ts"
 
@@ -14,18 +16,78 @@ export interface Steps<T> {
   why?(error: unknown): string
 }
 
-/** One feature's transfers on a channel that it shares with others, and its way to stop them. */
+/** What is under way. Whoever shows it shows all of it, since one may be waiting for another. */
+const RUNS = new Set<Run>()
+
+export function addRuns(body: HTMLElement): void {
+  const box = element(html`<div class="xvruns" aria-live="polite"></div>`)
+  box.append(...[...RUNS].map(run => run.row()))
+  body.append(box)
+}
+
+/** Work with the phone's side. It goes on without its sheet, so its line stands on the shelf as well. */
 export class Run {
   /** A cancel was asked. */
   stop = false
+  /** The sheet that started it. */
+  sheet?: HTMLElement
   private onTheLine = false
+  private text = ""
+  private rows = new Set<HTMLElement>()
+  private endWaiting = (_: Error) => {}
+  private ended = new Promise<never>((_, fail) => {
+    this.endWaiting = fail
+  })
 
-  constructor(private channel: Channel) {}
+  /** Without a channel it has no way to stop. */
+  constructor(private channel?: Channel) {
+    this.ended.catch(() => {})
+  }
+
+  row(): HTMLElement {
+    const row = element(html`<div class="xvrun"><span>${this.text}</span></div>`)
+    const cancel = chip(xvt("drive.cancel"), this.stop, () => this.cancel())
+    if (this.channel) row.append(cancel)
+    this.rows.add(row)
+    return row
+  }
+
+  say = (text: string): void => {
+    this.text = text
+    for (const row of this.rows) row.firstElementChild!.textContent = text
+  }
+
+  /** Its line stands as long as the work lasts. */
+  async during<T>(work: () => Promise<T>): Promise<T> {
+    RUNS.add(this)
+    for (const box of document.querySelectorAll(".xvruns")) box.append(this.row())
+    try {
+      return await work()
+    } finally {
+      RUNS.delete(this)
+      for (const row of this.rows) row.remove()
+    }
+  }
+
+  /** Shows its sheet again as it was left, if it is still under way. */
+  reopen(title: string): boolean {
+    const { sheet } = this
+    if (!sheet || !RUNS.has(this)) return false
+    xvOpenSheet(title, body => {
+      body.append(...sheet.childNodes)
+      body.querySelector(".xvruns")?.remove()
+      addRuns(body)
+      this.sheet = body
+    })
+    return true
+  }
 
   /** While it waits for its turn, the running transfer is somebody else's and is left alone. */
   cancel(): void {
     this.stop = true
-    if (this.onTheLine) this.channel.stop()
+    for (const row of this.rows) row.querySelector("button")!.disabled = true
+    if (this.onTheLine) this.channel?.stop()
+    else this.endWaiting(new Error("cancelled"))
   }
 
   /** Ends the work when a cancel was asked. */
@@ -33,8 +95,11 @@ export class Run {
     if (this.stop) throw new Error("cancelled")
   }
 
+  /** A wait that a cancel ends at once. */
+  wait = <T>(work: Promise<T>): Promise<T> => Promise.race([work, this.ended])
+
   turn<T>(work: () => Promise<T>): Promise<T> {
-    return this.channel.turn(async () => {
+    const mine = this.channel!.turn(async () => {
       this.goOn()
       this.onTheLine = true
       try {
@@ -43,10 +108,16 @@ export class Run {
         this.onTheLine = false
       }
     })
+    return this.wait(mine)
   }
 
-  file(call: string, args: unknown[], name: string, progress: Progress): Promise<File> {
-    return this.turn(async () => readLocalFile((await this.channel.call(call, args, progress)).path, name))
+  /** Inside a turn. */
+  async download(call: string, args: unknown[], name: string, progress: Progress): Promise<File> {
+    return readLocalFile((await this.channel!.call(call, args, progress)).path, name)
+  }
+
+  file(...what: Parameters<Run["download"]>): Promise<File> {
+    return this.turn(() => this.download(...what))
   }
 
   /** Works row by row and gives the lines to tell. A row that fails stops no other. */
@@ -54,7 +125,6 @@ export class Run {
     rows: T[],
     { title, progress, work, cancelled, why = failureLine }: Steps<T>,
   ): Promise<string[]> {
-    this.stop = false
     const lines: string[] = []
     for (const [i, row] of rows.entries()) {
       if (this.stop) break
@@ -68,19 +138,5 @@ export class Run {
       }
     }
     return this.stop && cancelled ? [...lines, cancelled] : lines
-  }
-
-  /** A Cancel chip stands after the message line as long as the work lasts. */
-  async cancellable<T>(message: HTMLElement, work: () => Promise<T>): Promise<T> {
-    const cancel = chip(xvt("drive.cancel"), false, () => this.cancel())
-    cancel.classList.add("xvcancel")
-    message.after(cancel)
-    try {
-      const done = work()
-      cancel.scrollIntoView({ block: "nearest" })
-      return await done
-    } finally {
-      cancel.remove()
-    }
   }
 }

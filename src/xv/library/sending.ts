@@ -4,50 +4,54 @@ import { xvmSendToNative } from "../handover.ts"
 import { xvmBuildFile } from "../maker/book-file.ts"
 import { xvmFileName, xvmLoadRecord, xvmMyBooks, xvmPagesText } from "../maker/record.ts"
 import { XVM } from "../maker/state.ts"
-import { xvfCall } from "../native.ts"
-import { xvOpenSheet, xvParagraph } from "../sheet.ts"
+import { FEED, xvfCall } from "../native.ts"
+import { takeUntold, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { TickList } from "../shelf/ticks.ts"
 import { xvt } from "../texts.ts"
 import { unlessRefused } from "./answers.ts"
-import { type Code, checkCode, failed, useAnotherCode, withCode, XVDR, xvdrDate } from "./drop.ts"
-import { addChips, addMessage, fillList } from "./parts.ts"
+import { type Code, checkCode, failed, withCode, XVDR, xvdrDate, xvdrPasteSheet } from "./drop.ts"
+import { addChips, addMessage, fillList, tellResult } from "./parts.ts"
+import { addRuns, Run } from "./run.ts"
 import { xvdrNoteSent } from "./shared.ts"
 
 /* Books go to the person who gave the invitation. */
 
 type Offered = Awaited<ReturnType<typeof xvmMyBooks>>[number]
 
-async function sendOne(id: string, say: (key: string, p: number) => void): Promise<void> {
+async function sendOne(run: Run, id: string, say: (key: string, p: number) => void): Promise<void> {
   say("drop.preparing", 0)
-  const book = await xvmLoadRecord(id)
+  const book = await run.wait(xvmLoadRecord(id))
   if (!book) throw new Error("export")
-  const file = await xvmBuildFile(book)
+  const file = await run.wait(xvmBuildFile(book))
   // the native side keeps one file, so keeping and uploading are one turn
-  await XVDR.turn(async () => {
-    unlessRefused(await xvmSendToNative(file, xvmFileName(book), "keep", p => say("drop.preparing", p)))
-    XVDR.goOn()
+  await run.turn(async () => {
+    const keeping = xvmSendToNative(file, xvmFileName(book), "keep", p => {
+      run.goOn()
+      say("drop.preparing", p)
+    })
+    unlessRefused(await keeping)
+    run.goOn()
     say("drop.sending", 0)
     await xvfCall("dropSend", [], p => say("drop.sending", p))
   })
 }
 
 /** Sends the ticked books until one fails, takes the sent ones off the list, and gives the last word. */
-async function sendTicked(ticks: TickList<Offered>, status: HTMLElement): Promise<string> {
+async function sendTicked(run: Run, ticks: TickList<Offered>): Promise<string> {
   const books = ticks.ticked()
   let done = 0
-  XVDR.stop = false
   try {
     for (const book of books) {
       const which = xvt("drop.which", { i: done + 1, m: books.length, title: book.title })
       const head = books.length > 1 ? `${which} - ` : ""
-      await sendOne(book.id, (key, p) => (status.textContent = head + xvt(key, { p })))
+      await sendOne(run, book.id, (key, p) => run.say(head + xvt(key, { p })))
       done++
       ticks.remove(book)
-      await xvdrNoteSent(book.id)
+      void xvdrNoteSent(book.id)
     }
     return xvt(done === 1 ? "drop.sent.1" : "drop.sent")
   } catch (error) {
-    const why = XVDR.stop || errorText(error).includes("cancelled") ? xvt("drop.cancelled") : failed(error)
+    const why = run.stop || errorText(error).includes("cancelled") ? xvt("drop.cancelled") : failed(error)
     return done ? `${xvt("drop.partial", { done, n: books.length })} ${why}` : why
   }
 }
@@ -66,6 +70,7 @@ function invitationText({ name, left, exp }: Code): string {
 
 /** `pre` is the id of the book that starts ticked. */
 export async function xvdrSendSheet(pre: string): Promise<void> {
+  if (XVDR.run?.reopen(xvt("drop.title"))) return
   await XVM.q
   const books = (await xvmMyBooks()).filter(book => book.pages > 0)
   xvOpenSheet(xvt("drop.title"), body => {
@@ -84,14 +89,19 @@ export async function xvdrSendSheet(pre: string): Promise<void> {
     ticks.barred = true
     ticks.count()
     body.append(ticks.list)
-    const status = addMessage(body)
+    const status = addMessage(body, takeUntold(xvt("drop.title")).join("\n"))
+    addRuns(body)
     if (books.length) body.append(button)
-    const another = addChips(body, ["drop.forget", () => useAnotherCode(() => xvdrSendSheet(pre))])
+    const another = addChips(body, ["drop.forget", () => xvdrPasteSheet(() => xvdrSendSheet(pre))])
 
     async function send(): Promise<void> {
+      const run = (XVDR.run = new Run(FEED))
+      run.sheet = body
       ticks.lock()
       another.classList.add("hidden")
-      status.textContent = await XVDR.cancellable(another, () => sendTicked(ticks, status))
+      status.textContent = ""
+      const line = await run.during(() => sendTicked(run, ticks))
+      tellResult(status, line, xvt("drop.title"))
       ticks.lock(false)
       another.classList.remove("hidden")
       if (!ticks.list.childElementCount) for (const part of [pick, button]) part.remove()

@@ -1,30 +1,29 @@
 import { isRecord, own } from "../../kit/records.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
-import type { Progress } from "../native.ts"
+import { FEED, type Progress } from "../native.ts"
 import { xvOpenSheet } from "../sheet.ts"
 import { type ImportResult, xvImportFile, xvImportLine } from "../shelf/import.ts"
 import { xvFinish } from "../shelf/shelf.ts"
 import { xvfSlug } from "../slugs.ts"
 import { xvt } from "../texts.ts"
-import { type Listed, listedOf, listing } from "./answers.ts"
+import { type Listed, listedOf } from "./answers.ts"
 import {
   bookFacts,
-  change,
+  changeListed,
   failed,
-  gettingInto,
+  fetchOne,
+  forgetNews,
   LEVELS,
   levelText,
   SHEETS,
   withCode,
-  XVDR,
+  XVDN,
   xvdrMine,
 } from "./drop.ts"
-import { type Action, addCard, addChips, addComingList, askFirst, fillList, tellResult } from "./parts.ts"
+import { type Action, addCard, addChips, addComingList, askFirst, fillList } from "./parts.ts"
+import type { Run } from "./run.ts"
 
 /* The shared library: the books that the owner has approved for a code's level. */
-
-/** The library's books that are new or changed for this phone, and when it last looked. */
-export const XVDN = { rows: null as Listed[] | null, at: 0, busy: false }
 
 const seen = (): Record<string, string> => (isRecord(S.xv.libseen) ? S.xv.libseen : {})
 
@@ -36,37 +35,43 @@ function markSeen({ key, sha256 }: Listed): void {
   saveSettings()
 }
 
-export const libraryBooks = async (): Promise<Listed[]> => listedOf((await listing("dropLibrary")).books)
+export const libraryBooks = async (): Promise<Listed[]> => listedOf((await FEED.ask("dropLibrary")).books)
 
 /** A book that was kept at the question leaves the news too, but only until the next look. */
 export async function fetchFromLibrary(
+  run: Run,
   book: Listed,
-  ask: boolean,
+  ask: true | undefined,
   progress: Progress,
 ): Promise<ImportResult> {
-  const file = await XVDR.file("dropLibGet", [book.id], `${book.id}.xvel`, progress)
+  const file = await run.file("dropLibGet", [book.id], `${book.id}.xvel`, progress)
   const done = await xvImportFile(file, null, { ask })
   if (!done.kept) markSeen(book)
   XVDN.rows &&= XVDN.rows.filter(row => row.key !== book.key)
   return done
 }
 
-async function toShelf(book: Listed, message: HTMLElement): Promise<void> {
-  XVDR.stop = false
-  const line = await fetchFromLibrary(book, true, gettingInto(message, book)).then(xvImportLine, failed)
-  await xvFinish([])
-  tellResult(message, line)
-}
+const toShelf = (book: Listed, message: HTMLElement): Promise<void> =>
+  fetchOne(book, message, async (run, progress) => {
+    const done = await fetchFromLibrary(run, book, true, progress)
+    await xvFinish([])
+    return xvImportLine(done)
+  })
 
 function ownerActions(book: Listed, message: HTMLElement): Action[] {
-  const setLevel = (level: string): Action => [
-    `lib.set.${level}`,
-    () => change(message, ["dropOwnerLevel", book.id, level], xvdrLibrary),
+  const doing = (key: string, ...call: string[]): Action => [
+    key,
+    () => changeListed(book, key, message, call, xvdrLibrary),
   ]
-  const remove: Action = ["lib.del", () => change(message, ["dropOwnerLibDelete", book.id], xvdrLibrary)]
   return [
-    ...LEVELS.filter(level => level !== book.level).map(setLevel),
-    ["lib.del", () => askFirst(xvt("lib.delask", { title: book.title }), remove)],
+    ...LEVELS.filter(level => level !== book.level).map(level =>
+      doing(`lib.set.${level}`, "dropOwnerLevel", book.id, level),
+    ),
+    [
+      "lib.del",
+      () =>
+        askFirst(xvt("lib.delask", { title: book.title }), doing("lib.del", "dropOwnerLibDelete", book.id)),
+    ],
   ]
 }
 
@@ -78,7 +83,7 @@ function build(body: HTMLElement): void {
     for (const book of books) {
       const note = xvt("lib.row", { ...bookFacts(book), level: levelText(book.level) })
       const more = owner ? ownerActions(book, message) : []
-      addCard(list, book.title, note, ["lib.shelf", () => toShelf(book, message)], ...more)
+      addCard(list, book, note, ["lib.shelf", () => toShelf(book, message)], ...more)
     }
     return books.length ? "" : xvt("lib.empty")
   }
@@ -95,6 +100,5 @@ export async function xvdrNoteSent(id: string): Promise<void> {
   if (!books) return
   const sent = books.find(book => book.key === xvfSlug(id))
   if (sent) markSeen(sent)
-  XVDN.rows = null
-  XVDN.at = 0
+  forgetNews()
 }

@@ -15,7 +15,7 @@ import { xvt } from "../texts.ts"
 import { xvdrCodeSheet } from "./code.ts"
 import { xvdAvailable, xvdOpen } from "./drive.ts"
 import { SHEETS, xvdrAvailable, xvdrMine } from "./drop.ts"
-import { tellArrivals, XVF, xvfAvailable, xvfBadge, xvfWire } from "./feed.ts"
+import { XVF, xvfAvailable, xvfBadge, xvfWire } from "./feed.ts"
 import { showInboxButton, xvdrInbox, xvdrWire } from "./inbox.ts"
 import { xvdrNews } from "./news.ts"
 import { pkfWire } from "./pack-feed.ts"
@@ -59,4 +59,4 @@ function wire(): void {
 }
 
 /** All that reaches beyond the phone. */
-export const library: Room = { wire, onScreen: tellArrivals, dialogs: ["xvAskDlg"] }
+export const library: Room = { wire, dialogs: ["xvAskDlg"] }

@@ -1,6 +1,8 @@
 import { $ } from "../../kit/page.ts"
 import { change } from "../../kit/records.ts"
 import { errorText } from "../../shell/content.ts"
+import { idbDo } from "../../shell/objects.ts"
+import type { BookRecord } from "../sources.ts"
 import { xvt } from "../texts.ts"
 import { REFUSED, saveRefused, xvmLoadRecord, xvmSave } from "./record.ts"
 import { type Draft, setOpenBook, XVM, xvmForgetUndo } from "./state.ts"
@@ -66,6 +68,13 @@ export const worked = (task: Promise<unknown>): Promise<boolean> =>
     () => true,
     () => false,
   )
+
+/** What others see of a stored book, before they replace it. */
+export async function latestRecord(id: string): Promise<Partial<BookRecord> | undefined> {
+  await XVM.q
+  const held = [XVM.rec, REFUSED.get(id)].find(book => book?.unsaved && book.data.id === id)
+  return held ?? idbDo("xvels", "readonly", store => store.get(id))
+}
 
 /** A stored book is replaced or removed in its turn. When it is the open one, the maker follows. */
 export function overwriteRecord(id: string, write: () => Promise<unknown>): Promise<void> {

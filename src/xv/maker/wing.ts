@@ -14,7 +14,7 @@ import { wireCrop, xvmCropEnter, xvmCropLeave } from "./crop.ts"
 import { xvvEnter, xvvStop, xvvWire } from "./filming.ts"
 import { xvmRenderOverview } from "./overview.ts"
 import { xvmAddFiles } from "./photo-tools.ts"
-import { overwriteRecord, queueBusy, queueSave, showAfter, xvmEnqueue } from "./queue.ts"
+import { latestRecord, overwriteRecord, queueBusy, queueSave, showAfter, xvmEnqueue } from "./queue.ts"
 import { wireReading, xvmReadEnter, xvmReadStopAll } from "./reading.ts"
 import { REFUSED, saveRefused } from "./record.ts"
 import markup from "./screens.html?raw"
@@ -111,6 +111,7 @@ export function xvmWire(): void {
   XV_HOOKS.shelf.push(() => xvShelfButton("xvMake", `📷 ${xvt("mk.btn")}`))
   XV_HOOKS.language.push(xvmRender)
   XV_HOOKS.overwrite = overwriteRecord
+  XV_HOOKS.latest = latestRecord
   XV_HOOKS.editBook = id => {
     xvmStartMaking()
     void xvmOpenBook(id)

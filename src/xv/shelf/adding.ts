@@ -31,7 +31,10 @@ export async function xvReplaceWithFile(file?: File): Promise<void> {
   xvCloseSheet()
   xvSay(xvt("import.working"))
   await xvFinish([
-    await xvImportFile(file, null, { forceId }).then(done => xvt("rep.done", { ...done }), failureLine),
+    await xvImportFile(file, null, { forceId, ask: false }).then(
+      done => xvt("rep.done", { ...done }),
+      failureLine,
+    ),
   ])
 }
 

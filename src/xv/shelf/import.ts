@@ -1,14 +1,14 @@
-import { isRecord, isText, own } from "../../kit/records.ts"
+import { change, isRecord, isText, own } from "../../kit/records.ts"
 import { errorText } from "../../shell/content.ts"
+import { dialogOpen, openDialog } from "../../shell/dialog.ts"
 import { idbDo } from "../../shell/objects.ts"
-import { bigButton } from "../../shell/widgets.ts"
 import { openZip } from "../../shell/zip.ts"
 import { XV_HOOKS } from "../hooks.ts"
 import { XvBook } from "../model/book.ts"
 import { type BookData, numberOr, xvPaths } from "../model/description.ts"
-import { xvButtonRow, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
+import { atRest, whenReady, xvParagraph } from "../sheet.ts"
 import { asText, titleSlug, xvfSlug } from "../slugs.ts"
-import type { BookRecord } from "../sources.ts"
+import { type BookRecord, isOwnWork } from "../sources.ts"
 import { XV } from "../state.ts"
 import { xvt } from "../texts.ts"
 
@@ -34,7 +34,10 @@ export interface ImportOptions {
   forceId?: string
   /** Without `forceId`: the id on the shelf for the one that the file carries. */
   placeOf?(id: string): string
-  /** Ask before replacing a book of the same id; a function decides by that id. */
+  /**
+   * Ask before replacing a book of the same id; a function decides by that id. Work of this phone is always
+   * asked about, unless `false` tells that the user has chosen that very book.
+   */
   ask?: boolean | ((id: string) => boolean)
   drive?: Partial<BookRecord["drive"]>
   feed?: Partial<BookRecord["feed"]>
@@ -68,10 +71,13 @@ const nestsWithin = (value: unknown, levels: number): boolean =>
   value === null ||
   (levels > 0 && Object.values(value).every(inner => nestsWithin(inner, levels - 1)))
 
+/** The file itself is no whole book. */
+export class BadBook extends Error {}
+
 /** Checks a book file. Its pictures and sounds are unpacked only when `files` is called. */
 async function openBookFile(file: File) {
   const bad = (): never => {
-    throw new Error(xvt("import.bad", { name: file.name }))
+    throw new BadBook(xvt("import.bad", { name: file.name }))
   }
   const read = async () => {
     const members = new Map((await openZip(file)).map(member => [member.path, member]))
@@ -86,7 +92,7 @@ async function openBookFile(file: File) {
   const missing = paths.filter(path => !members.has(path))
   if (missing.length) {
     const what = missing.slice(0, 3).join(", ") + (missing.length > 3 ? " ..." : "")
-    throw new Error(xvt("import.missing", { name: file.name, what }))
+    throw new BadBook(xvt("import.missing", { name: file.name, what }))
   }
   const files = async () => {
     const blobs = new Map<string, Blob>()
@@ -98,9 +104,9 @@ async function openBookFile(file: File) {
 
 /** The store is asked first: the list lacks a book that was just made, or added earlier in this batch. */
 async function bookAt(id: string): Promise<XvBook | undefined> {
-  const record: BookRecord | undefined = await idbDo("xvels", "readonly", store => store.get(id))
+  const record = await XV_HOOKS.latest(id)
   if (!isRecord(record?.data)) return XV.books.find(book => book.id === id)
-  return Object.assign(new XvBook({ ...record.data, id }), { made: !!record.data.made })
+  return change(new XvBook({ ...record.data, id }), { made: isOwnWork(record) })
 }
 
 /** Stores a book file, or fails with a message for the user. The caller reloads the list after its batch. */
@@ -112,10 +118,10 @@ export async function xvImportFile(
   const { data, files } = await openBookFile(file)
   const id = (data.id = forceId || placeOf(bookIdOf(data)))
   const old = await bookAt(id)
-  const asks = typeof ask === "function" ? ask(id) : ask
+  const asks = ask !== false && (old?.made || (typeof ask === "function" ? ask(id) : ask))
   if (old && asks && !(await xvAskReplace(old, data)))
     return { id, title: old.title, pages: old.pages.length, replaced: false, kept: true }
-  const record: BookRecord = { data, files: await files(), at: new Date().toISOString() }
+  const record: BookRecord = { data, files: await files(), at: new Date().toISOString(), untouched: true }
   if (pack?.sig) record.pack = { sig: asText(pack.sig), modified: numberOr(pack.modified, 0) }
   if (drive) record.drive = { fid: asText(drive.fid), name: asText(drive.name), mod: asText(drive.mod) }
   if (feed) record.feed = { id: asText(feed.id), sha: asText(feed.sha) }
@@ -132,20 +138,37 @@ export function xvImportLine({ title, pages, replaced, kept }: ImportResult): st
 export const failureLine = (error: unknown): string =>
   (error as Error | null)?.name === "QuotaExceededError" ? xvt("import.full") : errorText(error)
 
-/** Whatever takes the question away, unanswered, keeps the book that is there. */
-export const xvAskReplace = (book: XvBook, data: BookData): Promise<boolean> =>
-  new Promise(answer => {
-    const button = (label: string, replace: boolean) =>
-      bigButton(xvt(label), replace ? "start" : "", () => {
-        answer(replace)
-        xvCloseSheet()
-      })
-    const build = (body: HTMLElement) => {
-      const made = book.made ? xvt("rep.made") : ""
-      xvParagraph(body, xvt("rep.ask", { title: book.title }))
-      xvParagraph(body, xvt("rep.info", { a: book.pages.length, b: data.pages.length, made }))
-      if (book.made) xvParagraph(body, xvt("rep.warn"), "xvnote")
-      xvButtonRow(body, button("rep.yes", true), button("rep.no", false))
-    }
-    xvOpenSheet(xvt("rep.title"), build, () => answer(false))
+let asked: Promise<unknown> = Promise.resolve()
+
+/** Above the sheet that is in use, one question at a time. Unanswered, it keeps the book that is there. */
+export function xvAskReplace(book: XvBook, data: BookData): Promise<boolean> {
+  const answered = asked.then(
+    () => new Promise<boolean>(answer => whenReady(mayAsk, () => ask(book, data, answer))),
+  )
+  asked = answered
+  return answered
+}
+
+/** Where the work is being watched, it may also ask. */
+const mayAsk = (): boolean => atRest() || !!document.querySelector("#xvDlg:not(.hidden) .xvrun")
+
+function ask(book: XvBook, data: BookData, answer: (replace: boolean) => void): void {
+  const { made, title } = book
+  openDialog("xvRepDlg", {
+    title: xvt("rep.title"),
+    body(box) {
+      xvParagraph(box, xvt("rep.ask", { title }))
+      const [a, b] = [book.pages.length, data.pages.length]
+      xvParagraph(box, xvt("rep.info", { a, b, made: made ? xvt("rep.made") : "" }))
+      if (made) xvParagraph(box, xvt("rep.warn"), "xvnote")
+    },
+    buttons: [
+      { label: xvt("rep.yes"), kind: made ? "no" : "start", action: () => answer(true) },
+      { label: xvt("rep.no"), kind: made ? "start" : undefined, action: () => answer(false) },
+    ],
   })
+  whenReady(
+    () => !dialogOpen("xvRepDlg"),
+    () => answer(false),
+  )
+}

@@ -1,6 +1,6 @@
 import { errorText } from "../../shell/content.ts"
 import { numberOr, textOr } from "../model/description.ts"
-import { xvOpenSheet, xvParagraph, xvTell } from "../sheet.ts"
+import { openLate, tellLate, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { megabytes, xvt } from "../texts.ts"
 import { failureLine, xvImportFile, xvImportLine } from "./import.ts"
 import { type OpenedPack, type PackEntry, xvpInstalled, xvpOpen, xvpSlice, xvpStatus } from "./pack.ts"
@@ -24,7 +24,7 @@ async function coverOf(file: File, { idx }: OpenedPack, entry: PackEntry): Promi
 
 const titleOf = (entry: PackEntry): string => textOr(entry.title) || entry.id
 
-/** Adds the books one after the other, without a question; one that fails stops no other. */
+/** Adds the books one after the other; one that fails stops no other. */
 export async function xvpInstall(
   file: File,
   { idx }: OpenedPack,
@@ -34,6 +34,7 @@ export async function xvpInstall(
   const lines: string[] = []
   for (const [i, entry] of chosen.entries()) {
     message.textContent = xvt("pk.working", { i: i + 1, n: chosen.length, title: titleOf(entry) })
+    xvSay(message.textContent)
     try {
       const book = new File([await xvpSlice(file, idx.get(entry.member))], `${entry.id}.xvel`)
       // the row's badge has told only what becomes of the book that the row names
@@ -43,12 +44,13 @@ export async function xvpInstall(
       lines.push(`${titleOf(entry)}: ${failureLine(error)}`)
     }
   }
-  await xvFinish(lines)
+  await xvFinish(lines, message)
 }
 
-export async function xvpShow(file: File): Promise<void> {
+/** It takes the place of the sheet that `mine` belongs to. */
+export async function xvpShow(file: File, mine?: HTMLElement): Promise<void> {
   xvSay(xvt("pk.reading"))
-  const pack = await xvpOpen(file).catch(error => xvTell([errorText(error)]))
+  const pack = await xvpOpen(file).catch(error => tellLate([errorText(error)], mine))
   xvSay("")
   if (!pack) return
   const installed = await xvpInstalled()
@@ -68,5 +70,5 @@ export async function xvpShow(file: File): Promise<void> {
     )
     const message = xvParagraph(body, "", "xvnote")
   }
-  xvOpenSheet(xvt("pk.title"), build, xvpFreeUrls)
+  openLate(() => xvOpenSheet(xvt("pk.title"), build, xvpFreeUrls), mine)
 }

@@ -12,7 +12,7 @@ import { textOr } from "../model/description.ts"
 import { xvLevelIds } from "../model/levels.ts"
 import { xvHubSvg, xvIcon } from "../pictures.ts"
 import { bookmarkOf, xvOpenBook, xvTrackFor } from "../reader/reader.ts"
-import { xvButtonRow, xvCloseSheet, xvOpenSheet, xvParagraph, xvTell } from "../sheet.ts"
+import { tellLate, xvButtonRow, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { XV } from "../state.ts"
 import { xvt } from "../texts.ts"
 import { failureLine } from "./import.ts"
@@ -20,15 +20,15 @@ import { followLanguage, xvLoadIndex, xvRemoveImported } from "./list.ts"
 
 /** Writes the shelf's status line. */
 export function xvSay(text: string): void {
-  $("xvMsg").textContent = text
+  $("xvMsg").firstElementChild!.textContent = text
 }
 
-/** Ends a batch of imports: one reload of the list, and a line for each book. */
-export async function xvFinish(lines: string[]): Promise<void> {
+/** Ends a batch of imports: one reload of the list, and a line for each book, in place of the batch's own sheet. */
+export async function xvFinish(lines: string[], mine?: HTMLElement): Promise<void> {
   await xvLoadIndex()
   xvSay("")
   xvRenderHome()
-  if (lines.length) xvTell(lines)
+  tellLate(lines, mine)
 }
 
 export function xvReplaceSheet(book: XvBook): void {
