@@ -7,12 +7,13 @@ import {
   AZ_FLOOR_SIZE,
   AZ_MARKER,
   type AzGame,
+  type AzLogEntry,
   type AzRequest,
   azFixedAt,
   azSum,
   azWallColour,
 } from "./rules.ts"
-import { azColourName, azSeatName, azt } from "./texts.ts"
+import { azColourName, azLogText, azSeatName, azt } from "./texts.ts"
 import { azTile } from "./tiles.ts"
 
 type Selection = [source: number, colour: number] | null
@@ -33,25 +34,29 @@ function tilesOf(game: AzGame, source: number, { sel, still }: DisplaysView): Ma
     if (!count) return []
     const on = sel?.[0] === source && sel[1] === colour
     const label = `${count} × ${azColourName(colour)}`
-    return Array.from({ length: count }, (_, i) => {
-      // where the centre has many tiles, those of a colour lie on each other, but never on another colour
-      const under = source < 0 && i < count - 1
-      return html`<button type="button" class="azpick${under ? " under" : ""}${on ? " on" : ""}" data-source="${source}"
+    const tiles = Array.from(
+      { length: count },
+      () => html`<button type="button" class="azpick${on ? " on" : ""}" data-source="${source}"
         data-colour="${colour}" aria-label="${label}" aria-pressed="${String(on)}"${still && html` disabled`}><i
-        class="${azTile(colour)}"></i></button>`
-    })
+        class="${azTile(colour)}"></i></button>`,
+    )
+    if (source >= 0) return tiles
+    // where the centre has many tiles, those of a colour lie on each other, and the pile tells its number
+    return html`<span class="azpile${count > 1 ? " many" : ""}" style="--n:${count}">${tiles}${
+      count > 1 && html`<b aria-hidden="true">${count}</b>`
+    }</span>`
   })
 }
 
 /**
- * The room that the centre needs, in tiles. On a phone a third shows of one that lies under another, so that they
- * can be counted; on a tablet they lie side by side in one, two or three rows.
+ * What the centre has to find room for: on a phone its piles with their numbers, on a tablet all tiles side by side
+ * in one, two or three rows.
  */
 function centreRoom({ center, markerCenter }: AzGame): string {
   const all = Math.max(1, Number(markerCenter) + azSum(center))
-  const under = azSum(center) - center.filter(Boolean).length
+  const piles = Math.max(1, Number(markerCenter) + center.filter(Boolean).length)
   const rows = [1, 2, 3].map(count => `--az-in${count}:${Math.ceil(all / count)}`)
-  return [`--az-room:${(all - (2 * under) / 3).toFixed(2)}`, ...rows].join(";")
+  return [`--az-piles:${piles}`, `--az-numbers:${center.filter(count => count > 1).length}`, ...rows].join(";")
 }
 
 /** Each factory of the ring, and the centre. */
@@ -94,8 +99,8 @@ const signed = (game: AzGame, seat: number) =>
 function foretold(game: AzGame, seat: number): Markup | null {
   if (game.phase === "over") return null
   const score = S.az.show_projection ? azt("projection", azProjectedScore(game, seat)) : ""
-  const star = html`<span>${score ? " · " : ""}${withSigns("★")}\u00a0</span><span>${azt("starts_next")}</span>`
-  return html`<span>${score}</span>${game.starter === seat ? star : null}`
+  const starts = html`${score && html`<span class="azdot"> · </span>`}<span class="azstarts"><span>${withSigns("★")}\u00a0</span>${azt("starts_next")}</span>`
+  return html`<span>${score}</span>${game.starter === seat && starts}`
 }
 
 function lineHtml(game: AzGame, seat: number, row: number, { sel, active }: BoardView): Markup {
@@ -157,4 +162,14 @@ export function azBoardHtml(game: AzGame, seat: number, view: BoardView = {}): M
     <header><b>${name}</b><span>${azt("score", game.score[seat])}${signed(game, seat)}</span></header>
     <div class="azproj">${foretold(game, seat)}</div>${rows}${floorHtml(game, seat, view)}
   </section>`
+}
+
+/** A line of the log. A colour is shown as its tile, which takes less room than its name. */
+export function azLogLine(entry: AzLogEntry, names: readonly string[]): Markup {
+  const text = azLogText(entry, names)
+  const arg = entry[2].find(arg => typeof arg === "object" && "colour" in arg)
+  if (!arg) return html`<div>${text}</div>`
+  const name = azColourName(arg.colour)
+  const at = text.lastIndexOf(name)
+  return html`<div>${text.slice(0, at)}<i class="${azTile(arg.colour)}">${name}</i>${text.slice(at + name.length)}</div>`
 }

@@ -22,6 +22,7 @@ export const door: Activity = {
     delay: between(0, 5000),
     think: [0.5, 1, 2],
   },
+  gathers: ["stats"],
   complete(sub, stored) {
     const stats = isRecord(stored.stats) ? stored.stats : {}
     sub.stats = {

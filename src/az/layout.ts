@@ -24,6 +24,8 @@ interface Table {
   beside: boolean
   /** What these words and buttons take of the column. */
   bars?: number
+  /** Height that the log takes below the boards. */
+  log?: number
   /** All boards are of one size; otherwise the others stand small below the one in front. */
   even: boolean
 }
@@ -86,7 +88,7 @@ function frontBoard(width: number, height: number, { seats }: Table): Boards {
 
 /** Finds the sizes at which the smaller of a factory's tile and a board's space is largest. */
 export function azSizes(table: Table): AzSizes {
-  const { width, height, displays, tablet, beside, bars = 0, even } = table
+  const { width, height, displays, tablet, beside, bars = 0, log = 0, even } = table
   const { gap, name, nameWidth, most } = tablet ? TABLET : PHONE
   let best: AzSizes = {
     ...LEAST,
@@ -107,14 +109,15 @@ export function azSizes(table: Table): AzSizes {
       const centre = tablet && beside ? 2 * tile : tile
       const taken = rows * (2 * tile + name + 5 + APART) + centre + FRAME
       if (!fit || taken > height - (beside ? bars : 0)) continue
-      const room = beside ? ([width - left - gap, height] as const) : ([width, height - taken - gap] as const)
-      const boards = (even ? evenBoards : frontBoard)(...room, table)
+      const room = (beside ? height : height - taken - gap) - log
+      const boards = (even ? evenBoards : frontBoard)(beside ? width - left - gap : width, room, table)
+      if (!even && boards.cell < LEAST.cell) continue
       const found = Math.min(tile, boards.cell) + (tile + boards.cell + boards.small - rows) / 100
       if (found <= worth) continue
       worth = found
       best = { ...boards, tile, centre, across: Math.ceil(displays / rows), left }
     }
-  return even ? best : { ...best, cell: Math.max(best.cell, LEAST.cell) }
+  return best
 }
 
 /** Hands the sizes to the style sheet. */

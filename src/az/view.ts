@@ -6,15 +6,14 @@ import { onTop } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { writeText } from "../shell/signs.ts"
 import { azCanUndo, azHumanIndex, azHumanReq, azTileWaits } from "./asked.ts"
-import { azBoardHtml, azDisplaysHtml } from "./draw.ts"
+import { azBoardHtml, azDisplaysHtml, azLogLine } from "./draw.ts"
 import { azApplySizes, azSizes } from "./layout.ts"
 import { type AzGame, azSum } from "./rules.ts"
 import { AZ } from "./state.ts"
-import { azColourName, azLogText, azSeatName, azTouchText, azt } from "./texts.ts"
+import { azColourName, azSeatName, azTouchText, azt } from "./texts.ts"
 
 const LOG_LINES = 5
-const LOG_HEIGHT = 100
-const LEAST_CELL = 22
+const LOG_GAP = 3
 
 export function azStatusText(game: AzGame): string {
   const request = game.pending()
@@ -61,23 +60,25 @@ function layOut(game: AzGame, tablet: boolean): void {
   const height = (id: string) => $(id).offsetHeight
   const words = height("azMsg") + height("azBtns")
   const bar = height("azBar")
+  const log = S.az.show_log ? height("azLog") + LOG_GAP : 0
   // on a phone held sideways the boards have the whole height, and the bar stands in the factories' column
   const above = beside && !tablet ? 0 : bar
-  const sizes = (log: number) =>
+  screen.classList.toggle("beside", beside)
+  screen.classList.toggle("logged", log > 0)
+  azApplySizes(
+    screen,
     azSizes({
       width: screen.clientWidth - (tablet ? 40 : 16),
-      height: screen.clientHeight - above - log - (beside ? 12 : words + 2),
+      height: screen.clientHeight - above - (beside ? 12 : words + 2),
       seats: game.n,
       displays: game.displays.length,
       tablet,
       beside,
       bars: words + bar - above,
+      log,
       even: tablet,
-    })
-  screen.classList.toggle("beside", beside)
-  const withLog = sizes(S.az.show_log ? LOG_HEIGHT : 0)
-  // rather than making the boards too small for a finger, the log waits below them
-  azApplySizes(screen, withLog.cell < LEAST_CELL ? sizes(0) : withLog)
+    }),
+  )
 }
 
 const write = (id: string, text: string) => writeText($(id), text)
@@ -87,6 +88,7 @@ export function azRefresh(): void {
   if (!game || !onTop("azgame")) return
   // measures come first: between changes of the page each of them would cost a layout
   const tablet = isRoomy()
+  show("azLog", S.az.show_log)
   layOut(game, tablet)
   const request = game.pending()
   const asked = request?.player ?? -1
@@ -122,9 +124,9 @@ export function azRefresh(): void {
   const others = seats.filter(seat => seat !== front)
   redraw($("azBoards"), tablet ? seats.map(board) : [board(front), html`<hr>`, ...others.map(board)])
 
-  show("azLog", S.az.show_log)
-  if (S.az.show_log) {
-    const lines = game.log.slice(-LOG_LINES).map(entry => azLogText(entry, game.names))
-    write("azLog", lines.join("\n"))
-  }
+  if (S.az.show_log)
+    redraw(
+      $("azLog"),
+      html`<div>${game.log.slice(-LOG_LINES).map(entry => azLogLine(entry, game.names))}</div>`,
+    )
 }
