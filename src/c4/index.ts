@@ -27,6 +27,7 @@ export const door: Activity = {
     names: eachOf(isName, 2),
     sc: eachOf(between(0, 1e9), 3),
   },
+  gathers: ["sc"],
   read: readTable("c4"),
   tile: {
     id: "tileC4",

@@ -17,6 +17,7 @@ export const door: Activity = {
     wins: between(0, 1e9),
     games: between(0, 1e9),
   },
+  gathers: ["wins", "games"],
   read: readAll(readTable("hr"), readFile("hr_shapes.json", storeShapes)),
   tile: {
     id: "tileHr",

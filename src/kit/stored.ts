@@ -1,12 +1,21 @@
-/** Reads a stored JSON value; anything missing, damaged or refused gives undefined. */
-export function readStored(key: string): unknown {
+export function readText(key: string): string | null {
   try {
-    const text = localStorage.getItem(key)
+    return localStorage.getItem(key)
+  } catch {
+    return null
+  }
+}
+
+export function parsed(text: string | null): unknown {
+  try {
     return text === null ? undefined : JSON.parse(text)
   } catch {
     return undefined
   }
 }
+
+/** Reads a stored JSON value; anything missing, damaged or refused gives undefined. */
+export const readStored = (key: string): unknown => parsed(readText(key))
 
 let spareKey: string | null = null
 
@@ -16,21 +25,23 @@ export function spareStored(key: string): void {
 }
 
 /** Stores a value as JSON and tells whether it was written. */
-export function writeStored(key: string, value: unknown): boolean {
-  if (write(key, value)) return true
+export const writeStored = (key: string, value: unknown): boolean => writeText(key, JSON.stringify(value))
+
+export function writeText(key: string, text: string): boolean {
+  if (write(key, text)) return true
   if (!spareKey || key === spareKey) return false
   const spare = readStored(spareKey)
   if (!Array.isArray(spare)) return false
   for (let n = spare.length - 1; n >= 0; n--)
-    if (write(spareKey, spare.slice(0, n)) && write(key, value)) return true
+    if (write(spareKey, JSON.stringify(spare.slice(0, n))) && write(key, text)) return true
   // nothing is given up in vain
-  write(spareKey, spare)
+  write(spareKey, JSON.stringify(spare))
   return false
 }
 
-function write(key: string, value: unknown): boolean {
+function write(key: string, text: string): boolean {
   try {
-    localStorage.setItem(key, JSON.stringify(value))
+    localStorage.setItem(key, text)
     return true
   } catch {
     return false

@@ -11,6 +11,7 @@ export const door: Activity = {
   code: "ld",
   defaults: LD_DEFAULTS,
   allowed: { seen: valuesOf(mark => mark === true) },
+  gathers: ["seen"],
   uses: ["sc"],
   read: readTable("ld"),
   tile: {

@@ -20,6 +20,7 @@ export const door: Activity = {
     tie: ["top", "places"],
     delay: between(0, 5000),
   },
+  gathers: ["stats"],
   complete(sub, { stats }) {
     Object.assign(sub.stats as object, { wins: storedWins(isRecord(stats) && stats.wins) })
   },

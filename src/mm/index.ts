@@ -27,6 +27,7 @@ export const door: Activity = {
     wins: between(0, 1e9),
     losses: between(0, 1e9),
   },
+  gathers: ["wins", "losses"],
   read: readTable("mm"),
   uses: ["tk"],
   tile: {

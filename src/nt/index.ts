@@ -25,6 +25,7 @@ export const door: Activity = {
     rounds: between(1, 8),
     scoring: ["official", "simple"],
   },
+  gathers: ["games"],
   complete(sub) {
     sub.humans = Math.min(sub.humans as number, sub.players as number)
     sub.games = (sub.games as unknown[]).filter(isGame)

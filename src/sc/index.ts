@@ -16,6 +16,7 @@ export const door: Activity = {
     last: valuesOf(Number.isFinite),
     recent: eachOf(isText),
   },
+  gathers: ["best", "rounds", "last", "tick", "recent"],
   ownTableOnly: true,
   async started() {
     if (DATA.variant !== "kidsweb") return

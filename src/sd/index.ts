@@ -19,6 +19,7 @@ export const door: Activity = {
     solved: countsFrom(0),
     best: countsFrom(0),
   },
+  gathers: ["lvl", "solved", "best"],
   read: readTable("sd"),
   tile: {
     id: "tileSd",

@@ -64,7 +64,12 @@ export interface Activity {
   /** What a stored field may be, beyond being of its default's kind; anything else takes the default. */
   allowed?: Allowed
   /** Mends old records, after the defaults were overlaid with what was stored. */
-  complete?(sub: Record<string, unknown>, stored: Record<string, unknown>): void
+  complete?(sub: Record<string, unknown>, stored: Record<string, unknown>, all: Record<string, unknown>): void
+  /**
+   * The fields that gather what was done (statistics, worlds, bookmarks), while the others are choices. Two tabs'
+   * are joined, and a running game sees at once what another tab has added.
+   */
+  gathers?: string[]
   tile?: Tile
   /** By game: the history row's second line, after the date. The content is there by then. */
   lines?: Record<string, (summary: Record<string, unknown>) => string>

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest"
 import { between, eachOf, isText } from "../kit/records.ts"
 import { type Activity, activities } from "./activity.ts"
-import { loadSettings, S, SETTINGS_KEY, saveSettings } from "./settings.ts"
+import { loadSettings, refreshSettings, S, SETTINGS_KEY, saveSettings } from "./settings.ts"
 
 const store = new Map<string, string>()
 const DEFAULTS = { names: ["", ""], stats: { games: 0 }, level: 2, world: null }
@@ -13,7 +13,9 @@ beforeEach(() => {
     getItem: (key: string) => store.get(key) ?? null,
     setItem: (key: string, text: string) => store.set(key, text),
   })
-  activities.complete = [{ code: "toy", defaults: DEFAULTS, allowed } as unknown as Activity]
+  activities.complete = [
+    { code: "toy", defaults: DEFAULTS, allowed, gathers: ["stats"] } as unknown as Activity,
+  ]
 })
 
 const toy = () => (S as unknown as { toy: typeof DEFAULTS & { extra?: number } }).toy
@@ -81,4 +83,54 @@ test("saving tells whether it worked", () => {
     },
   })
   expect(saveSettings()).toBe(false)
+})
+
+/** What the store holds; with a change, as another tab stores it. */
+function stored(change?: { ui?: string; toy?: object }) {
+  const now = JSON.parse(store.get(SETTINGS_KEY)!)
+  if (change)
+    store.set(SETTINGS_KEY, JSON.stringify({ ...now, ...change, toy: { ...now.toy, ...change.toy } }))
+  return now
+}
+
+test("two tabs keep each other's work, and a game on show its choices", () => {
+  load({ ui: "sv", toy: { names: ["Ada", ""] } })
+  saveSettings()
+  const mine = toy()
+  stored({ ui: "en", toy: { level: 3, world: { seed: 1 }, stats: { games: 4 }, later: 7 } })
+  mine.names[1] = "Bo"
+  saveSettings()
+  const joined = { ui: "en", toy: { names: ["Ada", "Bo"], level: 3, stats: { games: 4 }, later: 7 } }
+  expect(stored()).toMatchObject(joined)
+  expect(S).toMatchObject({ ui: "sv", toy: { level: 2, world: null, stats: { games: 4 } } })
+
+  // counted on from what the other tab had counted
+  mine.stats.games++
+  S.ui = "ru"
+  saveSettings()
+  S.ui = "sv"
+  saveSettings()
+  expect(stored()).toMatchObject({ ui: "sv", toy: { level: 3, stats: { games: 5 } } })
+
+  expect(refreshSettings(true)).toBe(true)
+  expect(toy()).toBe(mine)
+  expect(S).toEqual(stored())
+  expect(refreshSettings(true)).toBe(false)
+})
+
+test("what found no room in the store is not forgotten when another tab writes", () => {
+  load({ toy: { level: 2 } })
+  toy().level = 1
+  stored({ toy: { stats: { games: 1 } } })
+  refreshSettings(true)
+  expect(toy()).toMatchObject({ level: 1, stats: { games: 1 } })
+  saveSettings()
+  expect(stored().toy).toMatchObject({ level: 1, stats: { games: 1 } })
+})
+
+test.each(["", "{"])("a store that another tab left empty or damaged (%s) is written anew", text => {
+  load({ ui: "ru", toy: { stats: { games: 3 } } })
+  store.set(SETTINGS_KEY, text)
+  saveSettings()
+  expect(stored()).toMatchObject({ ui: "ru", toy: { stats: { games: 3 } } })
 })

@@ -12,8 +12,8 @@ import { editionDoors, renderHub, wireHub } from "./hub.ts"
 import { loadHub, readQuietly } from "./loading.ts"
 import { closeReplayByKey, onReplayClosed, replayWire } from "./replay.ts"
 import { fetchRooms, openRoom, tellFailure } from "./rooms.ts"
-import { back, followHistory, nav, onScreen, shellScreens, showScreen } from "./screens.ts"
-import { loadSettings, S, saveSettings } from "./settings.ts"
+import { back, covered, followHistory, nav, onScreen, onTop, shellScreens, showScreen } from "./screens.ts"
+import { loadSettings, refreshSettings, S, SETTINGS_KEY, saveSettings } from "./settings.ts"
 import { tavStart } from "./settings-sheet/native.ts"
 import settingsSheet from "./settings-sheet/sheet.html?raw"
 import { wireSettings } from "./settings-sheet/sheet.ts"
@@ -24,7 +24,10 @@ import { labelButtons, updateSoundButtons, wireSoundButtons } from "./widgets.ts
 import { wireWin } from "./win.ts"
 
 function wireShell(): void {
-  shellScreens.draw.hub = renderHub
+  shellScreens.draw.hub = () => {
+    takeChoices()
+    renderHub()
+  }
   shellScreens.dialogs.push("win")
   wireHub()
   wireWin()
@@ -42,6 +45,31 @@ function wireShell(): void {
   })
 }
 
+/** On the hub no game is on show, so what was chosen in other tabs holds here too. Tells whether anything came. */
+function takeChoices(): boolean {
+  const came = refreshSettings(true)
+  if (came) {
+    applyDevice()
+    labelButtons()
+    updateSoundButtons()
+  }
+  return came
+}
+
+/** Another tab may have stored something while this one was out of sight or beside it. */
+function followTabs(): void {
+  const look = () => {
+    if (!onTop("hub") || covered()) refreshSettings(false)
+    else if (takeChoices()) renderHub()
+  }
+  window.addEventListener("storage", ({ key }) => {
+    if (key === SETTINGS_KEY) look()
+  })
+  document.addEventListener("visibilitychange", () => {
+    if (document.visibilityState === "visible") look()
+  })
+}
+
 /** The start of the app. The hub waits only for the shell's texts and the edition. */
 export async function init(): Promise<void> {
   const hubRead = loadHub()
@@ -53,6 +81,7 @@ export async function init(): Promise<void> {
   await hubRead
   tavStart()
   wireShell()
+  followTabs()
   followHistory(closeReplayByKey)
   updateSoundButtons()
   if (DATA.variant === "xavel") await openShelf()

@@ -17,6 +17,7 @@ export const door: Activity = {
     dir: [1, -1],
     n: between(0, 1e9),
   },
+  gathers: ["saved", "n"],
   complete: completeWorlds,
   read: readAll(readTable("sl"), readFile("sl_art.json", setArt)),
   ownTableOnly: true,

@@ -2,7 +2,6 @@ import { draw } from "../kit/markup.ts"
 import { between } from "../kit/records.ts"
 import type { Activity } from "../shell/activity.ts"
 import { readTable } from "../shell/content.ts"
-import { S } from "../shell/settings.ts"
 import { CLOCK_MODES, LARGEST_TYPED, SU_DEFAULTS } from "./defaults.ts"
 import { countPicture } from "./tile.ts"
 import { suLoadIndex } from "./voice-state.ts"
@@ -20,9 +19,9 @@ export const door: Activity = {
     sayRange: between(1, LARGEST_TYPED),
     clockMode: CLOCK_MODES,
   },
-  complete(sub) {
+  complete(sub, _stored, { lang }) {
     // the numbers follow Russian cards until somebody has picked their language
-    if (S.lang === "ru" && sub.touched !== true) sub.nlang = "ru"
+    if (lang === "ru" && sub.touched !== true) sub.nlang = "ru"
   },
   read: async now => (await Promise.all([readTable("su")(now), suLoadIndex(now)]))[0],
   tile: {

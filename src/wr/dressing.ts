@@ -34,7 +34,7 @@ export function wrBegin(key: string): void {
 
 export function wrChanged(change: Change): void {
   WRS.steps.push({ ...change, outfit: { ...WRS.outfit } })
-  wrLoadAll()[WRS.animal] = { ...WRS.outfit }
+  WRS.unsaved[WRS.animal] = { ...WRS.outfit }
   wrSaveAll()
   wrRenderPanel()
   wrDraw(change.t === "on" ? change.ring : [])

@@ -27,18 +27,21 @@ export const WRS = {
   toast: new Timers(),
   cat: "",
   side: "both" as Side,
-  /** By animal, as it was stored: an outfit is cleaned when its animal is dressed. */
-  all: null as Record<string, unknown> | null,
+  /** By animal: the outfits that the store hasn't taken yet. */
+  unsaved: {} as Record<string, Outfit>,
 }
 
+/** By animal, as it was stored, by other tabs too: an outfit is cleaned when its animal is dressed. */
 export function wrLoadAll(): Record<string, unknown> {
-  if (WRS.all) return WRS.all
   const stored = readStored(WR_OUTFITS_KEY)
-  WRS.all = isRecord(stored) ? stored : {}
-  return WRS.all
+  return { ...(isRecord(stored) ? stored : {}), ...WRS.unsaved }
 }
 
-export const wrSaveAll = (): boolean => writeStored(WR_OUTFITS_KEY, wrLoadAll())
+export function wrSaveAll(): boolean {
+  const written = writeStored(WR_OUTFITS_KEY, wrLoadAll())
+  if (written) WRS.unsaved = {}
+  return written
+}
 
 export function wrPushUndo(): void {
   WRS.undo = [...WRS.undo, { ...WRS.outfit }].slice(-WR_UNDO_MAX)

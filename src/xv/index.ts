@@ -27,6 +27,7 @@ export const door: Activity = {
     tracks: valuesOf(isText),
     bookmarks: valuesOf(between(0, Number.MAX_SAFE_INTEGER)),
   },
+  gathers: ["tracks", "bookmarks", "libseen"],
   read: readSources,
   ownTableOnly: true,
   tile: {
