@@ -85,6 +85,8 @@ export interface Meld extends Hot {
   /** For each card, its style class. */
   cardCls?: readonly string[]
   cls?: string
+  /** Melds of different areas start on different rows, where there is room. */
+  area?: number
 }
 
 const meldFrame = (meld: Meld): Markup =>
@@ -99,7 +101,7 @@ const meldFrame = (meld: Meld): Markup =>
 
 /** The melds, on rows of their own below what stands before them in the centre. */
 export const meldArea = (melds: readonly Meld[]): Markup =>
-  html`<div class="cgmelds">${melds.map(meldFrame)}</div>`
+  html`<div class="cgmelds">${melds.map((meld, i) => [i > 0 && meld.area !== melds[i - 1].area && html`<i></i>`, meldFrame(meld)])}</div>`
 
 export interface SeatPanel {
   label: string
@@ -143,14 +145,23 @@ export function handCard(
   return html`<button type="button" class="cgslot" data-i="${i}" aria-label="${name}">${picture}</button>`
 }
 
-/** Hand cards in as few rows as leave a strip of each to tap; when `playing`, those without `pick` turn grey. */
-export function handRows(cards: readonly Markup[], size: Size, width: number, playing = false): Markup[] {
-  const strip = (rows: number) => (width - 55) / Math.max(1, Math.ceil(cards.length / rows) - 1)
+/**
+ * Hand cards in as few rows as leave a strip of each to tap; when `playing`, those without `pick` turn grey.
+ * `room` is the number of cards for which the rows are made.
+ */
+export function handRows(
+  cards: readonly Markup[],
+  size: Size,
+  width: number,
+  playing = false,
+  room = cards.length,
+): Markup[] {
+  const strip = (rows: number) => (width - 55) / Math.max(1, Math.ceil(room / rows) - 1)
   // a phone held sideways has no room for a second row, and a tall tablet's cards are large
   const tall = isRoomy() && innerHeight >= Math.max(1100, innerWidth)
   const least = tall ? innerWidth / 12 : innerHeight > 420 ? 30 : 21
   const rows = width <= 0 || strip(1) >= least ? 1 : strip(2) >= 22 ? 2 : 3
-  const perRow = Math.ceil(cards.length / rows)
+  const perRow = Math.ceil(room / rows)
   return Array.from(
     { length: rows },
     (_, row) =>

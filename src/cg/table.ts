@@ -6,7 +6,7 @@ import { isWideScreen } from "../shell/device.ts"
 import { back } from "../shell/screens.ts"
 import { SFX } from "../shell/sound.ts"
 import { type BoardSpec, boardMarkup } from "./board.ts"
-import { type Card, ceq, chas, sortCards } from "./cards.ts"
+import { type Card, cdiff, ceq, chas, sortCards } from "./cards.ts"
 import {
   cardRow,
   cgBack,
@@ -60,6 +60,8 @@ export abstract class CardTable<
   nextAction: (() => void) | null = null
   nextText = ""
   status = ""
+  /** What the person drew last: a game marks it until he has discarded. */
+  drawn: readonly Card[] = []
   /** The cards that can be tapped, by their `data-i`. */
   shownHand: Card[] = []
   /** Cards of the trick already drawn: only a new one drops onto the table. */
@@ -113,6 +115,11 @@ export abstract class CardTable<
     return false
   }
 
+  /** The cards that the person is yet to draw: his hand keeps room for them, or it would jump in every turn. */
+  cardsToCome(): number {
+    return 0
+  }
+
   /** Turns further seats of a log event into names, in place. */
   logExtraNames(_values: Record<string, unknown>): void {}
 
@@ -157,6 +164,13 @@ export abstract class CardTable<
   waitsFor(kind: string): boolean {
     const need = this.rnd?.need
     return need?.[0] === kind && need[1] === HUMAN && !this.busy && !this.replaying
+  }
+
+  /** Makes the person's draw, and remembers what it brought. */
+  takeCards(draw: () => void): void {
+    const before = [...this.rnd!.hands[HUMAN]]
+    draw()
+    this.drawn = cdiff(this.rnd!.hands[HUMAN], before)
   }
 
   // The card selection
@@ -307,7 +321,7 @@ export abstract class CardTable<
 
   drawHand(round: R): void {
     const hand = this.handOrder(round.hands[HUMAN])
-    const size = hand.length > 13 ? "md" : "lg"
+    const size = hand.length + this.cardsToCome() > 13 ? "md" : "lg"
     const hidden = this.ownHandFaceDown()
     const [mustPlay, legal] = this.legalCards()
     const cards = hand.map((card, i) =>
@@ -324,7 +338,7 @@ export abstract class CardTable<
   /** Cards made by `handCard`, in the rows that this screen needs. */
   handRows(cards: readonly Markup[], size: Size, playing = false): Markup[] {
     this.handWidth ||= $("cgHand").clientWidth
-    return handRows(cards, size, this.handWidth, playing)
+    return handRows(cards, size, this.handWidth, playing, cards.length + this.cardsToCome())
   }
 
   /** Puts the person's cards on the table, with the banner and his own line. */

@@ -185,7 +185,9 @@ describe("the window", () => {
     expect(win.onHotspot("meld:1:7")).toBe(false)
     win.onHotspot("meld:0:7")
     expect(cardLabels(round.melds[0].get(7)!)).toBe("7♠ 7♥ 7♣ Jk★")
-    for (const [reason, text] of Object.entries(CN_REFUSALS)) expect(cgt(`cn_why_${reason}`)).toBe(text)
+    // a person hears of it only with nothing marked
+    const texts = { ...CN_REFUSALS, cards: "first mark cards in your hand" }
+    for (const [reason, text] of Object.entries(texts)) expect(cgt(`cn_why_${reason}`)).toBe(text)
   })
 
   it("ends the deal for a person who has no action left, and says why", () => {

@@ -64,7 +64,7 @@ export class CanastaWindow extends MeldWindow<CanastaRound, CanastaMatch> {
   override drawFrom(tag: MeldSource): void {
     if (tag === "stock") super.drawFrom(tag)
     else if (this.rnd!.pileTakeOk(HUMAN, this.picked))
-      this.act(round => round.resolveDraw(HUMAN, "pile", this.picked))
+      this.act(round => this.takeCards(() => round.resolveDraw(HUMAN, "pile", this.picked)))
     else this.fail("cn_pile_no")
   }
 
@@ -129,7 +129,11 @@ export class CanastaWindow extends MeldWindow<CanastaRound, CanastaMatch> {
   }
 
   override handOrder(hand: readonly Card[]): Card[] {
-    return sortBy(hand, card => [cnWild(card) ? 1 : 0, cardSortKey(card)])
+    return sortBy(hand, card => [cnWild(card) ? 1 : 0, card[0], cardSortKey(card)])
+  }
+
+  override cardsToCome(): number {
+    return super.cardsToCome() * this.rnd!.draw_n
   }
 
   override colorSeat(seat: number): number {

@@ -95,19 +95,35 @@ describe("the window", () => {
     const { win, round } = table("8H 8S 9S 10S 2D", "8C")
     round.opened[0] = true
     win.onHotspot("pile")
-    for (const [marked, tap] of [
-      ["8♠ 9♠ 10♠", () => win.actLay()],
-      ["8♥", () => win.onHotspot("meld:0")],
-      ["2♦", () => win.actDiscard()],
+    for (const [marked, tap, refusal] of [
+      ["8♠ 9♠ 10♠", () => win.actLay(), "meld_forced_status"],
+      ["8♥", () => win.onHotspot("meld:0"), "meld_forced_status"],
+      ["2♦", () => win.actDiscard(), "meld_must_first"],
     ] as const) {
       win.setStatus("")
       mark(win, marked)
       tap()
-      expect([win.status, round.hands[0].length, win.journal.length]).toEqual([cgt("meld_must_first"), 6, 1])
+      expect([win.status, round.hands[0].length, win.journal.length]).toEqual([cgt(refusal), 6, 1])
     }
     mark(win, "8♥ 8♠ 8♣")
     win.actLay()
     expect(round.mayDiscard()).toBe(true)
+  })
+
+  it("marks the card drawn, and what the others laid, until the person's turn is over", () => {
+    const { win, round } = table("8H 8S 9S 10S 2D", "KS")
+    const fresh = () => cardLabels(round.melds.flatMap(meld => meld.cards).filter(card => win.isNew(card)))
+    const drawn = () => cardLabels(round.hands[0].filter(card => win.cardStyle(card).cls === "recv"))
+    win.advance()
+    win.onHotspot("stock")
+    const stocked = drawn()
+    expect([stocked.split(" ").length, fresh()]).toEqual([1, "5♥ 6♥ 7♥"])
+    mark(win, "8♠ 9♠ 10♠")
+    win.actLay()
+    expect([drawn(), fresh()]).toEqual([stocked, "5♥ 6♥ 7♥"])
+    mark(win, "2♦")
+    win.actDiscard()
+    expect([drawn(), fresh()]).toEqual(["", ""])
   })
 
   it("takes no tap in a replay", () => {

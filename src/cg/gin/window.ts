@@ -2,7 +2,7 @@ import { append, html } from "../../kit/markup.ts"
 import type { PkRng } from "../../pk/rng.ts"
 import { SFX } from "../../shell/sound.ts"
 import type { BoardSpec } from "../board.ts"
-import { type Card, CardSet, cardLabel, cardLabels } from "../cards.ts"
+import { type Card, CardSet, cardLabel, cardLabels, chas } from "../cards.ts"
 import { answers, chart, dlgDeciding, note, shownCards } from "../dialog.ts"
 import { cgBack, cgCard, type HandLook, items, place, topCard } from "../draw.ts"
 import { choiceField, type SettingsField } from "../reading.ts"
@@ -63,7 +63,7 @@ export class GinWindow extends TrickWindow<GinRound, GinMatch> {
   h_offer(): void {
     const top = this.rnd!.discard.at(-1)!
     const decide = (take: boolean) => () => {
-      this.rnd!.resolveOffer(HUMAN, take)
+      this.takeCards(() => this.rnd!.resolveOffer(HUMAN, take))
       this.done()
     }
     this.decision(cgt("gin_offer_title"), cgt("gin_offer_q", { card: cardLabel(top) }), body => {
@@ -87,7 +87,7 @@ export class GinWindow extends TrickWindow<GinRound, GinMatch> {
   override onHotspot(tag: string): boolean {
     if (!this.waitsFor("draw") || (tag !== "stock" && tag !== "discard")) return false
     SFX.flip()
-    this.rnd!.resolveDraw(HUMAN, tag)
+    this.takeCards(() => this.rnd!.resolveDraw(HUMAN, tag))
     this.done()
     return true
   }
@@ -138,7 +138,18 @@ export class GinWindow extends TrickWindow<GinRound, GinMatch> {
       (seat, i) =>
         html`<p><b>${this.escName(seat)}:</b> ${items(melds[i].map(cardLabels).join("  |  ") || "-")}</p>`,
     )
-    append(box, html`<div class="ginmelds">${lines}</div>`)
+    append(
+      box,
+      html`<div class="ginmelds">${[...lines, ...this.laidOff().map(line => html`<p>${line}</p>`)]}</div>`,
+    )
+  }
+
+  /** The other seat's cards that went to the knocker's melds, without which its deadwood wouldn't add up. */
+  private laidOff(): string[] {
+    const { laid, knocker } = this.scored!
+    return laid.length > 0
+      ? [cgt("gin_laid_off", { name: this.names[1 - knocker], cards: cardLabels(laid) })]
+      : []
   }
 
   override drawHand(round: GinRound): void {
@@ -148,9 +159,13 @@ export class GinWindow extends TrickWindow<GinRound, GinMatch> {
 
   override cardStyle(card: Card): HandLook {
     const discarding = this.waitsFor("discard")
-    const stays = discarding && this.rnd!.justTook(card)
-    const cls = [this.meldSet?.has(card) && "inmeld", stays && "recv"].filter(Boolean).join(" ")
-    return { pick: discarding && !stays, cls }
+    const isNew = discarding && chas(this.drawn, card)
+    const cls = [this.meldSet?.has(card) && "inmeld", isNew && "recv"].filter(Boolean).join(" ")
+    return { pick: discarding && !this.rnd!.justTook(card), cls }
+  }
+
+  override cardsToCome(): number {
+    return this.rnd!.hands[HUMAN].length > 10 ? 0 : 1
   }
 
   override handBanner(): string {
@@ -195,6 +210,7 @@ export class GinWindow extends TrickWindow<GinRound, GinMatch> {
         dw1: deadwood[knocker],
         dw2: deadwood[1 - knocker],
       }),
+      ...this.laidOff(),
       cgt("gin_sum_scores", { a, pa: delta[0], ta, b, pb: delta[1], tb }),
     ]
   }

@@ -1,6 +1,7 @@
 import type { PkRng } from "../../pk/rng.ts"
+import { sortBy } from "../../pk/tuples.ts"
 import type { BoardSpec } from "../board.ts"
-import { type Card, cardLabel } from "../cards.ts"
+import { type Card, cardLabel, cardSortKey } from "../cards.ts"
 import { chart } from "../dialog.ts"
 import { cgt } from "../texts.ts"
 import { TrickWindow } from "../window.ts"
@@ -24,6 +25,11 @@ export class GurkaWindow extends TrickWindow<GurkaRound, GurkaMatch> {
 
   override playersLabelKey(): string {
     return "lobby_players_gu"
+  }
+
+  /** Suits don't count here. */
+  override handOrder(hand: readonly Card[]): Card[] {
+    return sortBy(hand, card => [card[0], cardSortKey(card)])
   }
 
   private isOut(seat: number): boolean {

@@ -1,6 +1,7 @@
 import { append } from "../../kit/markup.ts"
+import { $ } from "../../kit/page.ts"
 import { SFX } from "../../shell/sound.ts"
-import { type Card, cdiff, chas } from "../cards.ts"
+import { type Card, CardSet, cdiff, chas } from "../cards.ts"
 import { cgBack, type HandLook, type Meld, meldArea, place, topCard } from "../draw.ts"
 import type { CardMatch } from "../match.ts"
 import { HUMAN } from "../round.ts"
@@ -15,12 +16,10 @@ export const SEAT_COLORS = ["#e0a83a", "#5ab0e0", "#e06a6a", "#7fd37f", "#c58be0
 const colorOf = (seat: number) => SEAT_COLORS[seat % SEAT_COLORS.length]
 
 /** A meld as it is drawn. */
-export interface MeldGroup extends TableMeld, Pick<Meld, "cls" | "cardCls"> {
+export interface MeldGroup extends TableMeld, Pick<Meld, "cls" | "cardCls" | "area"> {
   tag: string
   /** The person may add to it. */
   mine: boolean
-  /** Groups of different areas start on different rows, where there is room. */
-  area?: number
 }
 
 /** A table with a stock, a pile and melds: the person marks cards, and lays, adds or discards them. */
@@ -28,6 +27,8 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
   /** The marked cards, in marking order. */
   picked: Card[] = []
   meldMap: MeldGroup[] = []
+  /** What lay on the table when the person's last turn ended, and what he could lay since: the rest is new to him. */
+  private seen = new CardSet()
 
   private get shared(): R & SharedMelds {
     return this.rnd as R & SharedMelds
@@ -69,6 +70,7 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
 
   override roundStarted(): void {
     this.picked = []
+    this.seen = new CardSet()
   }
 
   override finishRoundUi(): void {
@@ -77,7 +79,10 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
   }
 
   override humanDecide(kind: string): void {
+    for (const card of [...this.rnd!.hands[HUMAN], ...this.rnd!.pile]) this.seen.add(card)
     this.picked = this.picked.filter(card => chas(this.rnd!.hands[HUMAN], card))
+    // among many melds stock and pile may be scrolled away
+    if (kind === "draw" && this.running) $("cgCenter").scrollTop = 0
     this.setStatus(kind === "draw" ? this.drawStatus() : this.actStatus())
     this.render()
   }
@@ -91,6 +96,8 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
   moved(): void {
     SFX.flip()
     this.picked = []
+    if (this.rnd!.need?.[1] !== HUMAN)
+      this.seen = new CardSet(this.meldGroups().flatMap(group => group.cards))
     this.done()
   }
 
@@ -114,7 +121,7 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
     if (tag === "pile" && !round.canTakePile(HUMAN)) this.fail("meld_pile_no")
     else if (round[tag].length > 0) {
       SFX.flip()
-      round.resolveDraw(HUMAN, tag)
+      this.takeCards(() => round.resolveDraw(HUMAN, tag))
       this.done()
     }
   }
@@ -122,7 +129,7 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
   /** Makes a lay or an addition; tells the text of what stopped it. */
   private attempt(move: (round: R & SharedMelds) => void, refusal: string): string | null {
     try {
-      if (this.locksIn(move)) return "meld_must_first"
+      if (this.locksIn(move)) return "meld_forced_status"
       move(this.shared)
       return null
     } catch {
@@ -171,6 +178,11 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
     ]
   }
 
+  /** Was it laid since the person's last turn, by somebody else? */
+  isNew(card: Card): boolean {
+    return !this.replaying && !this.seen.has(card)
+  }
+
   override renderCenter(box: HTMLElement): void {
     const { stock, pile, frozen } = this.rnd!
     const spot = (hot: MeldSource) => ({
@@ -184,14 +196,13 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
     this.meldMap = this.meldGroups()
     const drawn = (group: MeldGroup): Meld => ({
       ...group,
+      cardCls: group.cards.map((card, i) => `${group.cardCls?.[i] ?? ""}${this.isNew(card) ? " new" : ""}`),
       colors: group.owners.map(colorOf),
       hot: group.tag,
       active: group.mine && this.actState(),
     })
-    const areas = new Set(this.meldMap.map(group => group.area))
     // an empty area keeps stock and pile at the size that they have beside melds
-    for (const area of areas.size > 0 ? areas : [0])
-      append(box, meldArea(this.meldMap.filter(group => group.area === area).map(drawn)))
+    append(box, meldArea(this.meldMap.map(drawn)))
   }
 
   /** Whose colour a seat's cards have on the table. */
@@ -206,7 +217,13 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
   }
 
   override cardStyle(card: Card): HandLook {
-    return { sel: chas(this.picked, card), pick: this.actState() && this.rnd!.forced?.has(card) }
+    const acts = this.actState()
+    const cls = acts && chas(this.drawn, card) ? "recv" : ""
+    return { sel: chas(this.picked, card), pick: acts && this.rnd!.forced?.has(card), cls }
+  }
+
+  override cardsToCome(): number {
+    return this.actState() ? 0 : 1
   }
 
   override handBanner(): string {
