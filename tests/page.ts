@@ -16,7 +16,9 @@ export const SIZES = {
 const SEED = Number(process.env.PLAYNOOK_SEED ?? 1)
 
 /** Serves the built page on a free port, and fails on every error in the page's console. */
-export const test = base.extend<{ page: Page }, { site: string }>({
+export const test = base.extend<{ page: Page; quickFinger: boolean }, { site: string }>({
+  /** Two taps of a journey may come fast enough to pass for a double tap of a child. */
+  quickFinger: [false, { option: true }],
   site: [
     // biome-ignore lint/correctness/noEmptyPattern: the runner reads the arguments' names
     async ({}, use) => {
@@ -31,7 +33,13 @@ export const test = base.extend<{ page: Page }, { site: string }>({
     { scope: "worker" },
   ],
   baseURL: async ({ site }, use) => use(site),
-  page: async ({ page }, use, journey) => {
+  page: async ({ page, quickFinger }, use, journey) => {
+    if (!quickFinger)
+      await page.addInitScript(() => {
+        // a tap beside the window comes between any two
+        const beside = () => dispatchEvent(new PointerEvent("pointerdown", { clientX: -999 }))
+        addEventListener("pointerdown", event => event.isTrusted && beside(), true)
+      })
     await page.addInitScript(
       state => {
         Math.random = () => (state = (state * 48271) % 2147483647) / 2147483647

@@ -19,7 +19,7 @@ import settingsSheet from "./settings-sheet/sheet.html?raw"
 import { wireSettings } from "./settings-sheet/sheet.ts"
 import sheets from "./sheets.html?raw"
 import { SFX } from "./sound.ts"
-import { tapWithRestingFinger } from "./taps.ts"
+import { dropSecondTaps, tapWithRestingFinger } from "./taps.ts"
 import { labelButtons, updateSoundButtons, wireSoundButtons } from "./widgets.ts"
 import { wireWin } from "./win.ts"
 
@@ -35,6 +35,7 @@ function wireShell(): void {
   wireSettings()
   wireInstall()
   wireSoundButtons()
+  dropSecondTaps()
   tapWithRestingFinger()
   replayWire(onReplayClosed)
   // every Back and Home button of every screen

@@ -1,3 +1,61 @@
+const TWICE_MS = 400
+const SAME_SPOT = 30
+
+/** The last tap, and what was under the finger then. */
+let last = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY, meaning: "" }
+let steps = 0
+
+/** What a tap there would do, as far as it can be seen: the screen or sheet, whose turn it is, and the button. */
+function meaningAt(x: number, y: number): string {
+  const under = document.elementFromPoint(x, y)
+  const layer = under?.closest(".overlay, .screen")
+  const button = under?.closest("button, [role=button], [aria-label]")
+  const name = button?.getAttribute("aria-label") ?? button?.textContent ?? ""
+  const turn = button?.matches("[id$=Undo]") || layer?.querySelector("div.mturn:not([role=timer])")
+  return [
+    layer?.id,
+    layer?.getAttribute("aria-label"),
+    turn instanceof Element && turn.textContent,
+    // a mark that changes with each tap is quickly tapped through
+    name.replace(/[^\p{L}\p{N}]+/gu, " "),
+    button?.getAttribute("aria-pressed"),
+    // the green button goes on, so each press is another step
+    button?.matches(".start, .mbtn.go") && ++steps,
+  ].join("|")
+}
+
+/**
+ * Small children tap twice. The second tap counts only if it would do what the finger saw: when the spot has
+ * changed its meaning since the first one, it is dropped. Keys and `click()` always count.
+ */
+export function dropSecondTaps(): void {
+  let dropped = false
+  const drop = (event: Event) => event.stopImmediatePropagation()
+  addEventListener(
+    "pointerdown",
+    event => {
+      const { clientX: x, clientY: y } = event
+      const again = performance.now() - last.at < TWICE_MS && Math.hypot(x - last.x, y - last.y) < SAME_SPOT
+      dropped = again && meaningAt(last.x, last.y) !== last.meaning
+      if (dropped) drop(event)
+      else last = { x, y, at: 0, meaning: meaningAt(x, y) }
+      last.at = performance.now()
+    },
+    true,
+  )
+  addEventListener(
+    "click",
+    event => {
+      if (event.detail === 0) return
+      last.at = performance.now()
+      if (!dropped) return
+      drop(event)
+      event.preventDefault()
+    },
+    true,
+  )
+}
+
 /**
  * While one finger rests on the glass, a browser sends no click for a second one. So a tap of another finger
  * presses the button on which it went down and up.

@@ -1,0 +1,62 @@
+import { WuGame } from "../src/wu/rules.ts"
+import { expect, openHub, type Page, test } from "./page.ts"
+
+test.use({ quickFinger: true })
+
+/** Opens a game, whose time then stands still between the taps. */
+async function open(page: Page, tile: string, button = "Start"): Promise<void> {
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000)
+  await page.locator(tile).tap()
+  await page.getByRole("button", { name: button }).tap()
+  await page.clock.runFor(400)
+}
+
+/** As a small child taps. */
+async function tapTwice(page: Page, button: string): Promise<void> {
+  const { x, y, width, height } = (await page.locator(button).boundingBox())!
+  await page.touchscreen.tap(x + width / 2, y + height / 2)
+  await page.clock.runFor(300)
+  await page.touchscreen.tap(x + width / 2 + 9, y + height / 2)
+}
+
+test("two taps throw Yatzy's dice once", async ({ page }) => {
+  await openHub(page, { ui: "en" })
+  await open(page, "#tileYz")
+  await tapTwice(page, "#yzRoll")
+  await expect(page.locator("#yzRolls")).toHaveText("Rolls left: 2")
+  await page.clock.runFor(400)
+  await page.locator("#yzRoll").tap()
+  await expect(page.locator("#yzRolls")).toHaveText("Rolls left: 1")
+})
+
+test("two taps neither play the next child's worm nor hide who has won", async ({ page }) => {
+  const people = { num_players: 2, player_types: ["human", "human"] }
+  const game = new WuGame({ ...people, tunnel_cm: 7, tie_round: false })
+  await openHub(page, { ui: "en" })
+  await page.evaluate(
+    save => localStorage.setItem("pn_wu_save", save),
+    JSON.stringify({ game: game.toDict() }),
+  )
+  await page.evaluate(() => (Math.random = () => 0.9))
+  await open(page, "#tileWu", "Carry on")
+  await tapTwice(page, "#wuDie")
+  await expect(page.locator("#wuTurn")).toHaveText("Sandy Kid - your turn")
+  for (const winner of [1, 0]) {
+    await page.clock.runFor(400)
+    await tapTwice(page, "#wuRoll")
+    await expect(page.locator("#wuTurn")).toContainText(winner ? "Red Rudi - your turn" : "Red Rudi wins!")
+  }
+  await page.clock.runFor(700)
+  await expect(page.locator("#winText")).toHaveText("Red Rudi wins!")
+})
+
+test("what counts may be tapped fast", async ({ page }) => {
+  await openHub(page, { ui: "en", c4: { mode: "2p" } })
+  await open(page, "#tileC4")
+  for (const column of [1, 2, 3]) {
+    await page.getByRole("button", { name: `Column ${column}` }).tap()
+    await page.clock.runFor(1000)
+  }
+  await tapTwice(page, "#c4Undo")
+  await expect(page.locator("#c4Turn")).toContainText("Player 2's turn")
+})
