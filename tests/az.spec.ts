@@ -54,6 +54,9 @@ test("a family plays from the hub to the result and steps through the replay", a
   await expect(page.locator("#rCaption")).toContainText("--- Round 1 ---")
   await page.locator("#rClose").tap()
 
+  await page.getByRole("button", { name: "Result" }).tap()
+  await expect(dialog(page)).toContainText("Final score")
+  await dialog(page).getByRole("button", { name: "Close" }).tap()
   await page.locator("#azHome").tap()
   await expect(page.getByRole("button", { name: /^Continue/ })).toHaveCount(0)
   await page.getByRole("button", { name: "Statistics" }).tap()
@@ -138,6 +141,26 @@ test("on a tablet no tile of a crowded centre lies on another", async ({ page })
   }
 })
 
+test("on a phone a crowded centre tells how many tiles lie on each other", async ({ page }) => {
+  await page.setViewportSize(SIZES.phone)
+  await openGame(page, { n: 4, types: PEOPLE })
+  const onFactories = page.locator(".azdisplay [data-source]")
+  while (await onFactories.count()) {
+    await onFactories.first().tap()
+    await page.locator(".azboard.active .azfloor").tap()
+  }
+  const piles = page.locator(".azpile.many")
+  for (const pile of await piles.all()) {
+    const tiles = await pile.locator("[data-source]").count()
+    await expect(pile.locator("b")).toHaveText(String(tiles))
+    await expect(pile.locator("b")).toHaveCSS("width", "14px")
+  }
+  const { x, y, height } = (await piles.first().boundingBox())!
+  expect(height).toBeGreaterThan(30)
+  await page.touchscreen.tap(x + 6, y + 2)
+  await expect(piles.first().locator("[data-source]").first()).toHaveAttribute("aria-pressed", "true")
+})
+
 test("a double tap on Put back takes no move back", async ({ page }) => {
   await openGame(page, { types: PEOPLE })
   await decide(page)
@@ -185,11 +208,13 @@ test("what was stored by a stranger or damaged is not played", async ({ page }) 
 })
 
 for (const [size, viewport] of Object.entries(SIZES))
-  test(`every board, factory and button is in sight: ${size}`, async ({ page }) => {
+  test(`every board, factory and button is in sight, and the log: ${size}`, async ({ page }) => {
     await page.setViewportSize(viewport)
-    await openGame(page, { n: 4 })
-    const parts = page.locator("#azgame .azdisplay, #azgame .azcentre, #azgame .azboard, #azgame .azbar")
-    await expect(parts).toHaveCount(9 + 1 + 4 + 1)
+    await openGame(page, { n: 4, show_log: true })
+    const parts = page.locator(
+      "#azgame .azdisplay, #azgame .azcentre, #azgame .azboard, #azgame .azbar, #azLog",
+    )
+    await expect(parts).toHaveCount(9 + 1 + 4 + 1 + 1)
     const boxes = await parts.evaluateAll(all => all.map(part => part.getBoundingClientRect().toJSON()))
     for (const [i, box] of boxes.entries()) {
       expect(Math.min(box.left, box.top)).toBeGreaterThanOrEqual(0)

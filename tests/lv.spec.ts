@@ -28,6 +28,8 @@ test("two seats play to the result, which is counted and replayed", async ({ pag
   await page.locator("#rNext").tap()
   await expect(page.locator("#rCaption")).toContainText("rolls")
   await page.locator("#rClose").tap()
+  await button(page, "Result").tap()
+  await page.locator("#lvDlg").getByRole("button", { name: "Close" }).tap()
   await page.locator("#lvHome").tap()
   await expect(button(page, /^Continue/)).toHaveCount(0)
   await button(page, "Statistics").tap()

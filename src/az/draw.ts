@@ -56,7 +56,9 @@ function centreRoom({ center, markerCenter }: AzGame): string {
   const all = Math.max(1, Number(markerCenter) + azSum(center))
   const piles = Math.max(1, Number(markerCenter) + center.filter(Boolean).length)
   const rows = [1, 2, 3].map(count => `--az-in${count}:${Math.ceil(all / count)}`)
-  return [`--az-piles:${piles}`, `--az-numbers:${center.filter(count => count > 1).length}`, ...rows].join(";")
+  return [`--az-piles:${piles}`, `--az-numbers:${center.filter(count => count > 1).length}`, ...rows].join(
+    ";",
+  )
 }
 
 /** Each factory of the ring, and the centre. */

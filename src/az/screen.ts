@@ -1,8 +1,9 @@
 import { onClick } from "../kit/page.ts"
 import { covered, onKeys, onResize, onTop } from "../shell/screens.ts"
 import { SFX } from "../shell/sound.ts"
+import { wireResult } from "../table/result.ts"
 import { azHumanReq, azTileWaits } from "./asked.ts"
-import { azDo, azUndo } from "./flow.ts"
+import { azDo, azShowResult, azUndo } from "./flow.ts"
 import { AZ_FLOOR_LINE } from "./rules.ts"
 import { AZ } from "./state.ts"
 import { azColourName } from "./texts.ts"
@@ -84,6 +85,7 @@ export function azWire(): void {
       SFX.click()
       act()
     })
+  wireResult("azResult", "azContinue", azShowResult)
   onResize("azgame", azRefresh)
   onKeys("azgame", ({ key }) => {
     if (!AZ.g) return false

@@ -5,6 +5,7 @@ import { isRoomy } from "../shell/device.ts"
 import { onTop } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { writeText } from "../shell/signs.ts"
+import { offerResult } from "../table/result.ts"
 import { azCanUndo, azHumanIndex, azHumanReq, azTileWaits } from "./asked.ts"
 import { azBoardHtml, azDisplaysHtml, azLogLine } from "./draw.ts"
 import { azApplySizes, azSizes } from "./layout.ts"
@@ -102,6 +103,7 @@ export function azRefresh(): void {
   write("azUndo", azt("undo"))
   show("azContinue", azTileWaits())
   show("azPutBack", !!AZ.sel)
+  offerResult("azResult", !request)
   $<HTMLButtonElement>("azUndo").disabled = !azCanUndo()
 
   const take = azHumanReq("take")

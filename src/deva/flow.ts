@@ -58,11 +58,16 @@ export function mRefresh(newTurn = false): void {
     mHalfTime(game, () => mRefresh(true))
   } else if (game.over) {
     removeStored(M_SAVE_KEY)
-    mResult(game, mNewGame)
+    SFX.win()
+    mShowResult()
   } else {
     writeStored(M_SAVE_KEY, game)
     serveComputer()
   }
+}
+
+export function mShowResult(): void {
+  if (DV.game?.over) mResult(DV.game, mNewGame)
 }
 
 export function mPlay(move: Move): void {

@@ -3,7 +3,8 @@ import { onKeys, onResize } from "../shell/screens.ts"
 import { SFX } from "../shell/sound.ts"
 import { onPress } from "../shell/widgets.ts"
 import type { SheetButton } from "../table/dialog.ts"
-import { mPlay, mRefresh, serveComputer } from "./flow.ts"
+import { wireResult } from "../table/result.ts"
+import { mPlay, mRefresh, mShowResult, serveComputer } from "./flow.ts"
 import type { DevaGame } from "./rules.ts"
 import { dismiss, mDialog, mRules } from "./sheets.ts"
 import { DV, mTokenList, personToPlay, pickedTile, pickTile } from "./state.ts"
@@ -83,6 +84,7 @@ export function mWire(): void {
   onClick("mTable", tap)
   onClick("mActions", tap)
   onPress($("mHelpBtn"), () => mRules(serveComputer))
+  wireResult("mResult", "mActions", mShowResult)
   onResize("devagame", mRenderTable)
   onKeys("devagame", ({ key }) => {
     if (key === "Escape") putBack()

@@ -1,7 +1,6 @@
 import { namedFigure } from "../kit/figures.ts"
 import { html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
-import { SFX } from "../shell/sound.ts"
 import { gameDialog } from "../table/dialog.ts"
 import { helpTopics } from "../table/help.ts"
 import { showResult, standingsHtml } from "../table/result.ts"
@@ -51,7 +50,6 @@ export function mResult(game: DevaGame, again: () => void): void {
       details: [parts.filter(Boolean).join("\u00a0· ")],
     }
   })
-  SFX.win()
   showResult(mDialog, {
     title: mt("result_title"),
     winner: mt("winner_is", seats[0].name),

@@ -1,7 +1,8 @@
 import { html } from "../kit/markup.ts"
-import { $ } from "../kit/page.ts"
+import { $, show } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
 import { isRoomy } from "../shell/device.ts"
+import { offerResult } from "../table/result.ts"
 import { mTableSvg } from "./layout.ts"
 import { MPLAYER } from "./pieces.ts"
 import type { DevaGame } from "./rules.ts"
@@ -69,4 +70,6 @@ export function mRenderBar(game: DevaGame): void {
     DV.sel && button("cancel", keyLabel("cancel_sel"))
   }${game.areas.map((dollars, row) => dollars > 0 && button("dl", takeLabel(dollars, row), "dol", row))}`
   redraw($("mActions"), personToPlay(game) ? buttons : [])
+  show("mActions", !game.over)
+  offerResult("mResult", game.over)
 }

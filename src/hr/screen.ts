@@ -3,6 +3,7 @@ import { change } from "../kit/records.ts"
 import { onKeys } from "../shell/screens.ts"
 import { SFX } from "../shell/sound.ts"
 import { onPress } from "../shell/widgets.ts"
+import { wireResult } from "../table/result.ts"
 import { hrDoPlay, hrShowResult } from "./flow.ts"
 import { hrShowAnimal, hrShowHistory } from "./sheets.ts"
 import { HR } from "./state.ts"
@@ -41,8 +42,9 @@ function putBack(): void {
 
 export function hrWire(): void {
   watchTrack()
-  onPress($("hrPlay"), () => (HR.ended ? hrShowResult() : hrPlaySelected()))
+  onPress($("hrPlay"), hrPlaySelected)
   onPress($("hrBack"), putBack)
+  wireResult("hrResult", "hrPlay", hrShowResult)
   for (const [id, field, act] of [
     ["hrHand", "i", hrSelectCard],
     ["hrAnimals", "animal", hrShowAnimal],

@@ -3,6 +3,7 @@ import { $, show } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
 import { S } from "../shell/settings.ts"
 import { withSigns, writeText } from "../shell/signs.ts"
+import { offerResult } from "../table/result.ts"
 import { type HrArrows, hrProjectedEvents, hrProjectionMoves } from "./ai.ts"
 import { type HrBox, hrCardHtml, hrChip, hrTrackSvg, pawnHtml, tableOf } from "./draw.ts"
 import { HR_ANIMALS, HR_MAX_SAME, HR_MAX_TOTAL, HR_START } from "./race.ts"
@@ -104,10 +105,13 @@ export function hrRefresh(): void {
     hrCardHtml(card, !mine ? "dim" : HR.sel.includes(i) ? "sel" : "", i),
   )
   redraw($("hrHand"), cards.length ? cards : html`<span class="aznone">${hrt("lbl_no_cards")}</span>`)
-  writeText($("hrPlay"), hrt(HR.ended ? "act_result" : "act_play"))
+  writeText($("hrPlay"), hrt("act_play"))
   writeText($("hrBack"), hrt("hr_back"))
-  $<HTMLButtonElement>("hrPlay").disabled = !HR.ended && !(mine && HR.sel.length)
+  $<HTMLButtonElement>("hrPlay").disabled = !(mine && HR.sel.length)
   $<HTMLButtonElement>("hrBack").disabled = !HR.sel.length
+  show("hrPlay", !HR.ended)
+  show("hrBack", !HR.ended)
+  offerResult("hrResult", HR.ended)
   show("hrFeed", S.hr.feed)
   writeText($("hrFeed"), HR.feed.filter(Boolean).slice(-FEED_LINES).join("\n"))
 }

@@ -108,7 +108,11 @@ export function lvShowResult(): void {
   LV.last = lvEntry()
   replaySave(LV.last)
   SFX.win()
-  resultSheet(LV.g, () => lvNewGame(null))
+  lvOpenResult()
+}
+
+export function lvOpenResult(): void {
+  if (LV.g?.result) resultSheet(LV.g, () => lvNewGame(null))
 }
 
 export function lvNewGame(saved: LvJournal | null): void {

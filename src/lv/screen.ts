@@ -1,7 +1,8 @@
 import { onClick } from "../kit/page.ts"
 import { onKeys } from "../shell/screens.ts"
 import { SFX } from "../shell/sound.ts"
-import { lvAct, lvSetupHuman, lvStep } from "./flow.ts"
+import { wireResult } from "../table/result.ts"
+import { lvAct, lvOpenResult, lvSetupHuman, lvStep } from "./flow.ts"
 import { LV, type LvAction, mayPlace, personAsked } from "./state.ts"
 import { lvRefresh } from "./view.ts"
 
@@ -33,6 +34,7 @@ export function lvWire(): void {
     else if (item) press(LV.sub?.items[Number(item)]?.[1])
     else if (card) press(LV.sub?.cards?.[Number(card)]?.action)
   })
+  wireResult("lvResult", "lvAction", lvOpenResult)
   onKeys("lvgame", ({ key }) => {
     const first = LV.sub?.items[0]?.[1]
     if (/^[1-6]$/.test(key)) lvPick(Number(key), false)

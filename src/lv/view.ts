@@ -3,6 +3,7 @@ import { $, show } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
 import { S } from "../shell/settings.ts"
 import { writeText } from "../shell/signs.ts"
+import { offerResult } from "../table/result.ts"
 import { lvDieSvg } from "./art.ts"
 import { LV_ROUNDS, LV_SEAT_COLOURS } from "./box.ts"
 import { LV_NEUTRAL } from "./casino.ts"
@@ -58,6 +59,7 @@ export function lvRefresh(): void {
     $("lvAction"),
     sub ? boxHtml(sub) : html`<div class="lvtitle dim">${!asked && !g.finished && LV.msg}</div>`,
   )
+  offerResult("lvResult", g.finished)
   show("lvLog", S.lv.log)
   writeText(
     $("lvLog"),

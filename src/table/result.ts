@@ -1,9 +1,11 @@
 import { bound } from "../kit/figures.ts"
-import { html, type Markup } from "../kit/markup.ts"
+import { element, html, type Markup } from "../kit/markup.ts"
+import { $, show } from "../kit/page.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
 import { openReplay } from "../shell/replay.ts"
-import { withSigns } from "../shell/signs.ts"
+import { withSigns, writeText } from "../shell/signs.ts"
 import { t } from "../shell/texts.ts"
+import { onPress } from "../shell/widgets.ts"
 import type { OpenSheet, SheetButton } from "./dialog.ts"
 import "./style.css"
 
@@ -76,4 +78,19 @@ export function showResult(open: OpenSheet, sheet: ResultSheet): void {
     [[again[0], "start", again[1]], ...watch, [close]],
     true,
   )
+}
+
+/**
+ * Puts the button behind an element of the table that leads from a finished game back to its result, and so to a
+ * new game. It waits out of sight until `offerResult`.
+ */
+export function wireResult(id: string, after: string, open: () => void): void {
+  const button = element(html`<button type="button" id="${id}" class="mbtn go hidden"></button>`)
+  onPress(button, open)
+  $(after).after(button)
+}
+
+export function offerResult(id: string, over: boolean): void {
+  writeText($(id), t("result"))
+  show(id, over)
 }
