@@ -471,6 +471,48 @@ test("going to the background keeps what was read, told and filmed so far", asyn
   await expect(page.locator("#xvvHint")).toHaveText("Scene 4 is kept.")
 })
 
+test("a page that is loaded anew in the middle of something asks first, and keeps what there is", async ({
+  page,
+}) => {
+  const asked: string[] = []
+  page.on("dialog", dialog => {
+    asked.push(dialog.type())
+    void dialog.accept()
+  })
+  const open = async () => {
+    await page.reload()
+    await tap(page, "tileXv")
+    await page.locator("[data-do=edit]").tap()
+    await expect(page.locator(".xvmbook")).toBeVisible()
+  }
+  await newBook(page, { vid_count: 0, vid_q: "small" })
+  await pickPictures(page, [80, 60], [80, 60])
+  await expect(thumbs(page)).toHaveCount(2)
+  await told(page, "2 picture")
+  await open()
+  expect(asked).toEqual([])
+  await page.getByLabel("Name of the book").fill("Grandma's cat")
+  await open()
+  await expect(page.getByLabel("Name of the book")).toHaveValue("Grandma's cat")
+
+  await onPage(page, 1, "Read from this page")
+  await tap(page, "xvmRecBtn")
+  await talk(page)
+  await tap(page, "xvmDoneBtn")
+  await talk(page)
+  await open()
+  expect(await recorded(page)).toEqual(["p01", "p02"])
+
+  await press(page, "Film scenes")
+  await awaitEncoder(page)
+  await startFilming(page)
+  await filmedUntil(page, "0:02")
+  await page.waitForFunction("recorder.begun")
+  await open()
+  await expect(thumbs(page)).toHaveCount(3)
+  expect(asked).toHaveLength(3)
+})
+
 test("what a full store refused outlasts the way to the shelf, and is stored once there is room", async ({
   page,
 }) => {

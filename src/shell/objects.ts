@@ -95,7 +95,12 @@ export async function idbDo(
   mode: IDBTransactionMode,
   work: (store: IDBObjectStore) => unknown,
 ): Promise<unknown> {
-  const request = await idbTogether([store], mode, stores => work(stores[store]))
+  const request = await idbTogether([store], mode, stores => {
+    const request = work(stores[store])
+    // a page that is being closed no longer gets the answer after which it would be written by itself
+    if (mode === "readwrite") stores[store].transaction.commit()
+    return request
+  })
   return request instanceof IDBRequest ? request.result : undefined
 }
 

@@ -20,6 +20,7 @@ import {
   xvmClock,
   xvvMime,
 } from "./capture.ts"
+import { leaving } from "./leaving.ts"
 import { stopStream, VOICE_CAPTURE } from "./mic.ts"
 import { pageNumber } from "./pages.ts"
 import { xvmDrawScaled } from "./photo.ts"
@@ -41,6 +42,9 @@ export const XVV_MAX_S = 600
 
 /** The very first pictures of a film are dark. */
 const POSTER_MS = 900
+
+/** In bytes: a film's head, before it has any picture. */
+const BARE_FILM = 2048
 
 const COUNTDOWNS = [3, 5, 0]
 
@@ -199,9 +203,12 @@ export function xvvBegin(st: Filming): void {
   try {
     const rec = new MediaRecorder(st.stream!, { videoBitsPerSecond, audioBitsPerSecond, mimeType: mime })
     rec.ondataavailable = ({ data }) => data.size && pieces.push(data)
-    st.film = new Promise(done => {
-      rec.onstop = () => done(new Blob(pieces, { type: mime || rec.mimeType || "video/webm" }))
+    const stopped = new Promise(done => {
+      rec.onstop = done
     })
+    st.film = Promise.race([stopped, leaving]).then(
+      () => new Blob(pieces, { type: mime || rec.mimeType || "video/webm" }),
+    )
     st.film.then(() => xvvStopped(st, rec))
     rec.onerror = () => st.rec === rec && backToLive(st, xvt("vid.norec"))
     rec.start(1000)
@@ -237,7 +244,7 @@ export function xvvFinish(st: Filming): void {
 /** The scene that was just finished; none when its film is empty or has no still. */
 async function finishedScene({ film: coming, still: grabbing, ms }: Filming): Promise<Scene | null> {
   const [film, still] = await Promise.all([coming, grabbing])
-  return film?.size && still ? { film, ms: ms ?? 0, ...still } : null
+  return film && film.size > BARE_FILM && still ? { film, ms: ms ?? 0, ...still } : null
 }
 
 export async function xvvStopped(st: Filming, rec: MediaRecorder): Promise<void> {

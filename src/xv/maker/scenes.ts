@@ -8,11 +8,12 @@ import { xvButtonRow, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts
 import { xvt } from "../texts.ts"
 import { emptyPlayer, playFromStart, xvvExt } from "./capture.ts"
 import { addFile, fileOf, pathPart } from "./files.ts"
+import { leaving } from "./leaving.ts"
 import { filmOf, pageNumber, pageOf, xvmAddPage, xvmReplacePhoto, xvvDropVideo } from "./pages.ts"
 import { queueChange, showAfter } from "./queue.ts"
 import { xvmSave } from "./record.ts"
 import { clearAllAudio, xvmSetAudio } from "./recordings.ts"
-import { type Draft, type Photo, type ReadingState, xvmUrl } from "./state.ts"
+import { type Draft, type Photo, type ReadingState, XVM, xvmUrl } from "./state.ts"
 import { hasTrack, xvmTrack } from "./tracks.ts"
 import { silence, xvrPrepare } from "./voice.ts"
 
@@ -32,8 +33,9 @@ export interface Scene {
 /** `own` tells that the sound can't be taken out; the recording is then silence of the film's length. */
 export async function xvvClipSound(film: Blob, fallbackMs?: number) {
   try {
-    const sound = await audioCtx()!.decodeAudioData(await film.arrayBuffer())
-    if (!sound.length) throw new Error("no sound")
+    const decoding = film.arrayBuffer().then(bytes => audioCtx()!.decodeAudioData(bytes))
+    const sound = await Promise.race([decoding, leaving])
+    if (!sound?.length) throw new Error("no sound")
     const mono = new Float32Array(sound.length)
     const channels = sound.numberOfChannels
     for (let channel = 0; channel < channels; channel++) {
@@ -106,7 +108,11 @@ export function askAboutLeftScene(book: Draft, coming: Promise<Scene | null>, re
     xvParagraph(body, replace ? xvt("vid.left.redo", { n: pageNumber(book, replace) }) : xvt("vid.left.new"))
     xvButtonRow(body, answer("vid.keepredo", true), answer("vid.left.drop", false))
   }
-  xvOpenSheet(xvt("vid.left"), build, () => keep && keepLeftScene(book, track, coming, replace))
+  xvOpenSheet(xvt("vid.left"), build, () => {
+    XVM.leftScene = false
+    if (keep) keepLeftScene(book, track, coming, replace)
+  })
+  XVM.leftScene = true
 }
 
 /** A task of the queue; tells whether the page has its film's sound again. */

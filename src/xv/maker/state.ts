@@ -110,6 +110,8 @@ export const XVM = {
   read: null as ReadingState | null,
   /** What the next screen is handed: ids of pages. */
   param: null as { start?: string; replace?: string } | null,
+  /** The question about a scene that was left is open. */
+  leftScene: false,
   /** The shelf must read the books again. */
   dirty: false,
   msg: "",

@@ -5,13 +5,14 @@ import { back, go, onTop } from "../../shell/screens.ts"
 import { withSigns } from "../../shell/signs.ts"
 import { onPress } from "../../shell/widgets.ts"
 import { XV_HOOKS } from "../hooks.ts"
-import { xvOpenSheet, xvTell } from "../sheet.ts"
+import { xvCloseSheet, xvOpenSheet, xvTell } from "../sheet.ts"
 import { xvLoadIndex } from "../shelf/list.ts"
 import { xvRenderHome, xvShelfButton } from "../shelf/shelf.ts"
 import { xvt } from "../texts.ts"
 import { wireCamera, xvmCamStart, xvmCamStop } from "./camera.ts"
 import { wireCrop, xvmCropEnter, xvmCropLeave } from "./crop.ts"
-import { xvvEnter, xvvStop, xvvWire } from "./filming.ts"
+import { XVV, xvvEnter, xvvStop, xvvWire } from "./filming.ts"
+import { guardPage } from "./leaving.ts"
 import { xvmRenderOverview } from "./overview.ts"
 import { xvmAddFiles } from "./photo-tools.ts"
 import { latestRecord, overwriteRecord, queueBusy, queueSave, showAfter, xvmEnqueue } from "./queue.ts"
@@ -77,10 +78,30 @@ const KEEPING = new Map<string, (() => void) | null>([
   ["xvgame", null],
 ])
 
-export function xvmOnScreen(id: string): void {
+/** Whatever is being recorded ends, and is kept. */
+function stopRecording(): void {
   xvmCamStop()
   xvmReadStopAll()
   xvvStop()
+}
+
+/** Would something be lost if the page went now? */
+function unfinished(): boolean {
+  const { cam, leftScene, read, rec } = XVM
+  const telling = cam?.mic && (cam.pend || cam.order === "before")
+  const filming = leftScene || (XVV.st && XVV.st.phase !== "live")
+  return !!(telling || read?.rec || filming || rec?.unsaved || REFUSED.size || queueBusy())
+}
+
+function storeAll(): void {
+  stopRecording()
+  // the question about a scene that was left then goes unanswered
+  xvCloseSheet()
+  saveLeftovers()
+}
+
+export function xvmOnScreen(id: string): void {
+  stopRecording()
   if (id !== "xvmcrop") xvmCropLeave()
   saveLeftovers()
   KEEPING.get(id)?.()
@@ -125,6 +146,7 @@ export function xvmWire(): void {
   wireCrop()
   xvvWire()
   document.addEventListener("visibilitychange", saveLeftovers)
+  guardPage(unfinished, storeAll)
 }
 
 export const maker: Room = { markup, wire: xvmWire, onScreen: xvmOnScreen }
