@@ -1,8 +1,8 @@
 import { type GameJournal, type Rebuilder, rebuild, SavedJournal } from "../journal/journal.ts"
 import { type DrawRecord, LoggedRng } from "../journal/source.ts"
+import { walkJournal } from "../journal/walk.ts"
 import { isRecord, isText, own, whole } from "../kit/records.ts"
 import { LEVELS, oneOf, SEAT_TYPES, seatCount } from "../table/seats.ts"
-import { walkJournal } from "../table/walk.ts"
 import {
   AZ_FLOOR_LINE,
   AZ_MODES,

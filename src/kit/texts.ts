@@ -47,3 +47,5 @@ export function fillMarks(text: string, values: readonly unknown[]): string {
     return mark === "%+d" && Number(value) >= 0 ? `+${value}` : String(value)
   })
 }
+
+export const errorText = (error: unknown): string => (error instanceof Error ? error.message : String(error))

@@ -41,3 +41,9 @@ export class Timers {
 export const afterPaint = (work: () => void): void => {
   requestAnimationFrame(() => setTimeout(work))
 }
+
+/** Resolves when the page has nothing to do, or soon. */
+export const idle = () =>
+  new Promise(done =>
+    "requestIdleCallback" in globalThis ? requestIdleCallback(done, { timeout: 200 }) : setTimeout(done),
+  )

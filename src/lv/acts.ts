@@ -1,6 +1,6 @@
+import type { JournalRules } from "../journal/walk.ts"
 import { between, eachOf, own } from "../kit/records.ts"
 import { isName, oneOf, SEAT_TYPES } from "../table/seats.ts"
-import type { JournalRules } from "../table/walk.ts"
 import {
   LV_EXPANSION_KEYS,
   LV_MAX_SEATS,

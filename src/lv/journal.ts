@@ -1,6 +1,6 @@
 import { SavedJournal } from "../journal/journal.ts"
 import { type DrawRecord, LoggedRng, RangedRng } from "../journal/source.ts"
-import { walkJournal } from "../table/walk.ts"
+import { walkJournal } from "../journal/walk.ts"
 import { LV_RULES, type LvAct, lvBegin, lvRunActs, lvSettle } from "./acts.ts"
 import { LV_EXPANSION_KEYS, type LvSettings, lvRng } from "./box.ts"
 import type { LV_DEFAULTS } from "./defaults.ts"

@@ -1,3 +1,4 @@
+import { below } from "../kit/random.ts"
 import { change } from "../kit/records.ts"
 import { Timers } from "../kit/timers.ts"
 import { S } from "../shell/settings.ts"
@@ -12,6 +13,7 @@ import { asksRaiserAgain } from "./engine/betting.ts"
 import type { Game } from "./engine/game.ts"
 import type { Answer } from "./engine/records.ts"
 import { showResultOf } from "./result.ts"
+import { PkRng } from "./rng.ts"
 import { pkSave, pkSaveReplay } from "./saves.ts"
 import { PKUI, pkRevKey, pkSelectable } from "./state.ts"
 import { pkEventText } from "./texts.ts"
@@ -57,7 +59,15 @@ function passRaiser(g: Game): void {
 export function pkBegin(g: Game, resumed: boolean): void {
   pkClearTimers()
   forgetTurn()
-  change(PKUI, { g, gen: PKUI.gen + 1, feed: [], flash: "", rid: "", lastRef: 0 })
+  change(PKUI, {
+    g,
+    rng: new PkRng(below(2147483647)),
+    gen: PKUI.gen + 1,
+    feed: [],
+    flash: "",
+    rid: "",
+    lastRef: 0,
+  })
   pkDlgClose()
   if (resumed) g.popEvents()
   passRaiser(g)

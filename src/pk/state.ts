@@ -1,4 +1,3 @@
-import { below } from "../kit/random.ts"
 import { S } from "../shell/settings.ts"
 import type { Equity, EquityJob } from "./ai/chances.ts"
 import type { Outs } from "./ai/outs.ts"
@@ -9,8 +8,8 @@ import { PkRng } from "./rng.ts"
 
 export const PKUI = {
   g: null as Game | null,
-  /** For the computers and the sampling; the cards come from the game's own seed. */
-  rng: new PkRng(below(2147483647)),
+  /** Sown anew with each game, for the computers and the sampling; the cards come from the game's own seed. */
+  rng: new PkRng(0),
   /** The selected cards, in the order tapped. */
   sel: [] as PkCard[],
   /** The turn whose cards its person asked to see. */

@@ -1,5 +1,6 @@
 import { isRecord, isText, own } from "../kit/records.ts"
 import type { TextTable } from "../kit/texts.ts"
+import { idle } from "../kit/timers.ts"
 import { activities, type Read } from "./activity.ts"
 import type { Edition } from "./editions.ts"
 import type { Prims } from "./prims.ts"
@@ -42,8 +43,6 @@ export function emptySounds(): Map<string, Map<string, string | Blob>> {
   return new Map(["sv", "ru", "en"].map(language => [language, new Map<string, string | Blob>()]))
 }
 
-export const errorText = (error: unknown): string => (error instanceof Error ? error.message : String(error))
-
 let there = false
 
 /** Has the content been read whole, at least once? */
@@ -52,11 +51,6 @@ export const contentThere = (): boolean => there
 export const markContentThere = (): void => {
   there = true
 }
-
-export const idle = () =>
-  new Promise(done =>
-    "requestIdleCallback" in globalThis ? requestIdleCallback(done, { timeout: 200 }) : setTimeout(done),
-  )
 
 /** While nobody waits for the content, its files are taken in one by one in idle moments: taps go first. */
 let trickle: { last: Promise<unknown>; hurried: Promise<void>; hurry(): void } | null = null

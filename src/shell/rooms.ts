@@ -1,6 +1,7 @@
+import { idle } from "../kit/timers.ts"
 import { append, ownMarkup } from "../kit/markup.ts"
 import { type Activity, activities, type Room, rooms } from "./activity.ts"
-import { contentThere, fetchJson, idle } from "./content.ts"
+import { contentThere, fetchJson } from "./content.ts"
 import { openDialog } from "./dialog.ts"
 import { contentRead } from "./loading.ts"
 import { covered, nav } from "./screens.ts"

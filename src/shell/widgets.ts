@@ -66,8 +66,6 @@ export function bigButton(
   kind: "" | "start" | "quiet" | "no",
   onClick: () => void,
 ): HTMLButtonElement {
-  // Close looks the same on every sheet
-  if (label === t("close")) kind = ""
   const button = element<HTMLButtonElement>(
     html`<button type="button" class="${`bigbtn ${kind}`.trim()}">${withSigns(label)}</button>`,
   )

@@ -1,5 +1,5 @@
 import { element, html } from "../../kit/markup.ts"
-import { errorText } from "../../shell/content.ts"
+import { errorText } from "../../kit/texts.ts"
 import { idbGetAll } from "../../shell/objects.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
 import { withSigns } from "../../shell/signs.ts"

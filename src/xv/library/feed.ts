@@ -1,5 +1,5 @@
 import { $ } from "../../kit/page.ts"
-import { errorText } from "../../shell/content.ts"
+import { errorText } from "../../kit/texts.ts"
 import { idbGetAll } from "../../shell/objects.ts"
 import { S } from "../../shell/settings.ts"
 import { onPress } from "../../shell/widgets.ts"

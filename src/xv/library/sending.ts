@@ -1,4 +1,4 @@
-import { errorText } from "../../shell/content.ts"
+import { errorText } from "../../kit/texts.ts"
 import { bigButton } from "../../shell/widgets.ts"
 import { xvmSendToNative } from "../handover.ts"
 import { xvmBuildFile } from "../maker/book-file.ts"

@@ -1,5 +1,5 @@
 import { change, isRecord, isText, own } from "../../kit/records.ts"
-import { errorText } from "../../shell/content.ts"
+import { errorText } from "../../kit/texts.ts"
 import { dialogOpen, openDialog } from "../../shell/dialog.ts"
 import { idbDo } from "../../shell/objects.ts"
 import { openZip } from "../../shell/zip.ts"

@@ -1,4 +1,4 @@
-import { errorText } from "../../shell/content.ts"
+import { errorText } from "../../kit/texts.ts"
 import { idbDo } from "../../shell/objects.ts"
 import { S } from "../../shell/settings.ts"
 import { XV_HOOKS } from "../hooks.ts"

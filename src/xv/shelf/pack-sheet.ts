@@ -1,4 +1,4 @@
-import { errorText } from "../../shell/content.ts"
+import { errorText } from "../../kit/texts.ts"
 import { numberOr, textOr } from "../model/description.ts"
 import { openLate, tellLate, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { megabytes, xvt } from "../texts.ts"

@@ -1,5 +1,5 @@
-import { type GameJournal, isJournal, type Rebuilder } from "../journal/journal.ts"
-import { CheckedRng, type DrawRecord, type LoggedRng } from "../journal/source.ts"
+import { type GameJournal, isJournal, type Rebuilder } from "./journal.ts"
+import { CheckedRng, type DrawRecord, type LoggedRng } from "./source.ts"
 
 /** A game's rules, and what its journals may hold. */
 export interface JournalRules<Game, Settings, Act> extends Rebuilder<Game, Settings, Act> {
