@@ -1,8 +1,18 @@
-import { errorText } from "../kit/texts.ts"
 import { isRecord, isText } from "../kit/records.ts"
+import { errorText } from "../kit/texts.ts"
 import { activities, guarded, type Read } from "./activity.ts"
 import { readInstalled } from "./bundles/installed.ts"
-import { DATA, emptySounds, fetchContent, hurry, indexSounds, markContentThere, mergePack, readTable, slowDown } from "./content.ts"
+import {
+  DATA,
+  emptySounds,
+  fetchContent,
+  hurry,
+  indexSounds,
+  markContentThere,
+  mergePack,
+  readTable,
+  slowDown,
+} from "./content.ts"
 import type { Edition } from "./editions.ts"
 
 type Attempt = { path: string; value?: unknown; error?: unknown }

@@ -1,5 +1,5 @@
-import { idle } from "../kit/timers.ts"
 import { append, ownMarkup } from "../kit/markup.ts"
+import { idle } from "../kit/timers.ts"
 import { type Activity, activities, type Room, rooms } from "./activity.ts"
 import { contentThere, fetchJson } from "./content.ts"
 import { openDialog } from "./dialog.ts"

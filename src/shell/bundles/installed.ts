@@ -1,5 +1,5 @@
-import { errorText } from "../../kit/texts.ts"
 import { isRecord } from "../../kit/records.ts"
+import { errorText } from "../../kit/texts.ts"
 import { DATA, mergePack, releaseAddresses } from "../content.ts"
 import { answer, idbGetAll, idbTogether } from "../objects.ts"
 import { type BundleInfo, type BundleStats, bundleStats, type PackBundle } from "./read.ts"

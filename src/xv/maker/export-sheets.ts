@@ -1,5 +1,5 @@
-import { errorText } from "../../kit/texts.ts"
 import { element, html } from "../../kit/markup.ts"
+import { errorText } from "../../kit/texts.ts"
 import { canHandOver, canSave, canSendBack, download, xvmSendToNative } from "../handover.ts"
 import { XV_HOOKS } from "../hooks.ts"
 import { xvOpenSheet, xvParagraph } from "../sheet.ts"

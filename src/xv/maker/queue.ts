@@ -1,6 +1,6 @@
-import { errorText } from "../../kit/texts.ts"
 import { $ } from "../../kit/page.ts"
 import { change } from "../../kit/records.ts"
+import { errorText } from "../../kit/texts.ts"
 import { idbDo } from "../../shell/objects.ts"
 import type { BookRecord } from "../sources.ts"
 import { xvt } from "../texts.ts"
