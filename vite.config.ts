@@ -3,6 +3,7 @@ import { defineConfig } from "vite"
 import { content } from "./tools/content.ts"
 import { doors } from "./tools/doors.ts"
 import { editions } from "./tools/editions.ts"
+import { roomStyles } from "./tools/room-styles.ts"
 import { tabletStyles } from "./tools/tablet-styles.ts"
 
 const only = process.env.PLAYNOOK_ONLY || undefined
@@ -12,7 +13,7 @@ export default defineConfig({
   base: "./",
   // a missing content file must be a real 404, never the page
   appType: "mpa",
-  plugins: [doors(edition, only), content(edition, only), editions(edition)],
+  plugins: [doors(edition, only), content(edition, only), editions(edition), roomStyles],
   css: { postcss: { plugins: [tabletStyles] } },
   // a fault in one room is told in the console and covers no other
   server: { hmr: { overlay: false } },

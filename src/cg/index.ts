@@ -5,6 +5,7 @@ import type { Activity } from "../shell/activity.ts"
 import { readTable } from "../shell/content.ts"
 import { totalsLine } from "../table/line.ts"
 import { CG_DEFAULTS, cgComplete } from "./defaults.ts"
+import "./tile.css"
 
 export const door: Activity = {
   code: "cg",

@@ -2,7 +2,7 @@ import { between } from "../kit/records.ts"
 import type { Activity } from "../shell/activity.ts"
 import { readTable } from "../shell/content.ts"
 import { LU_DEFAULTS } from "./defaults.ts"
-import "./style.css"
+import "./tile.css"
 
 /** Spells the word of a picture card from letter tiles. */
 export const door: Activity = {

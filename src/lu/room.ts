@@ -4,6 +4,7 @@ import { luStop, luWire } from "./game.ts"
 import { luRenderHome } from "./home.ts"
 import { luReplayPlayer } from "./replay.ts"
 import markup from "./screens.html?raw"
+import "./style.css"
 
 export const room: Room = {
   markup,

@@ -1,6 +1,7 @@
 import type { Activity } from "../shell/activity.ts"
 import { tf } from "../shell/texts.ts"
 import { starLine } from "./rules.ts"
+import "./tile.css"
 
 /** The game of pairs, with the picture cards of the packs. */
 export const door: Activity = {

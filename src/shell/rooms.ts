@@ -4,6 +4,7 @@ import { type Activity, activities, type Room, rooms } from "./activity.ts"
 import { contentThere, fetchJson } from "./content.ts"
 import { openDialog } from "./dialog.ts"
 import { contentRead } from "./loading.ts"
+import { roomStyles } from "./room-styles.ts"
 import { covered, nav } from "./screens.ts"
 import { t } from "./texts.ts"
 import { labelButtons, updateSoundButtons } from "./widgets.ts"
@@ -20,6 +21,7 @@ export async function openRoom(code: string): Promise<Room> {
   const [{ room }, store] = await Promise.all([
     door.open(),
     door.ownTableOnly && !contentThere() ? door.read?.(true) : contentRead(),
+    roomStyles(),
   ])
   if (rooms.has(code)) return room
   if (!contentThere()) store?.()

@@ -11,6 +11,7 @@ import { wireHistory } from "./history.ts"
 import { editionDoors, renderHub, wireHub } from "./hub.ts"
 import { loadHub, readQuietly } from "./loading.ts"
 import { closeReplayByKey, onReplayClosed, replayWire } from "./replay.ts"
+import { roomStyles } from "./room-styles.ts"
 import { fetchRooms, openRoom, tellFailure } from "./rooms.ts"
 import { back, covered, followHistory, nav, onScreen, onTop, shellScreens, showScreen } from "./screens.ts"
 import { loadSettings, refreshSettings, S, SETTINGS_KEY, saveSettings } from "./settings.ts"
@@ -93,6 +94,7 @@ export async function init(): Promise<void> {
   }
   labelButtons()
   afterPaint(async () => {
+    roomStyles().catch(console.warn)
     await idle()
     const content = readQuietly()
     for (const door of activities.wire) guarded(door.code, () => door.started?.())

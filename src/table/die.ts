@@ -1,4 +1,5 @@
 import { type Markup, svg } from "../kit/markup.ts"
+import "./die.css"
 
 export type DieColours = readonly [fill: string, rim: string, pips: string]
 
