@@ -30,6 +30,8 @@ export const door: Activity = {
   gathers: ["tracks", "bookmarks", "libseen"],
   read: readSources,
   ownTableOnly: true,
+  // a sent replay opens the room of its game
+  uses: ["memory"],
   tile: {
     id: "tileXv",
     screen: "xvhome",
