@@ -101,7 +101,7 @@ test("colouring: fills, a line with a second hand on the page, the rubber and un
     "Drawn with the crayon.",
     "Rubbed out.",
     "Box 0 is empty again.",
-    ...Array(2).fill("Undone. DELETE undoes one more."),
+    ...Array(2).fill("Undone."),
   ])
   const { pts } = (await saved(page))[0].data.acts[1].s
   expect(JSON.stringify(pts)).toMatch(
@@ -129,6 +129,24 @@ test("matching: by taps and by drawn lines, then again", async ({ page }) => {
   await page.locator("#againBtn").tap()
   await expect(page.locator("#crBoard .critem:not(.done)")).toHaveCount(6)
 })
+
+for (const [kind, key] of [
+  ["spot", "boxes"],
+  ["match", "food"],
+  ["maze", "walk"],
+])
+  test(`${kind}: the answer stays to be looked at until a tap goes on`, async ({ page }) => {
+    const { W, H, drag } = await play(page, kind, key, { mazeFull: false })
+    await tool(page, "answer")
+    await page.waitForTimeout(500)
+    await expect(page.locator("#win")).toBeHidden()
+    await drag([W / 2, H / 3])
+    await expect(page.locator("#winStars")).toHaveText("★☆☆")
+    await expect(page.locator("#winText")).not.toContainText(/\bAll\b/)
+    await page.locator("#againBtn").tap()
+    await drag([W / 2, H / 3])
+    await expect(page.locator("#win")).toBeHidden()
+  })
 
 test("maze: an arrow, then a fast finger from corner to corner", async ({ page }) => {
   const { W, H, drag } = await play(page, "maze", "walk")

@@ -100,7 +100,12 @@ test("a run ends with its banner, and leaves the items where they were put", asy
 test("worlds are saved, opened and deleted; a full store saves nothing and says so", async ({ page }) => {
   const old = Array.from({ length: 30 }, (_, i) => ({ ...CASTLE, theme: "island", name: `Island ${30 - i}` }))
   await enter(page, BABIES, { n: 30, saved: old })
-  await page.locator("#slSaveBtn").tap()
+  for (const answer of ["No", "Yes"]) {
+    await page.locator("#slSaveBtn").tap()
+    await expect(page.locator("#slDlgBody")).toContainText("Remove Island 1 to make room")
+    expect((await stored(page)).saved.at(-1)!.name).toBe("Island 1")
+    await press(page, answer)
+  }
   await page.reload()
   await page.locator("#tileSl").tap()
   await page.locator("#slLoadBtn").tap()

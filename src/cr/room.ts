@@ -3,6 +3,7 @@ import { own } from "../kit/records.ts"
 import type { Room } from "../shell/activity.ts"
 import { back, onKeys, onResize, onTop } from "../shell/screens.ts"
 import { onPress } from "../shell/widgets.ts"
+import { crGoOn } from "./answer.ts"
 import { crColUndo } from "./colour/screen.ts"
 import { crRenderHome, crRenderPick } from "./home.ts"
 import { matchGesture } from "./match/screen.ts"
@@ -24,12 +25,18 @@ function takeKey({ key }: KeyboardEvent): boolean {
 
 export function crWire(): void {
   for (const id of ["crBack0", "crBack1", "crHome"]) onPress($(id), back)
+  let goesOn = false
   followLatest(crBoard(), {
     ...matchGesture,
     down(event) {
       const picture = (event.target as Element).closest<HTMLElement>(".crspot")
       if (picture) crSpotTap(Number(picture.dataset.side), event)
-      return matchGesture.down(event)
+      goesOn = !!CRS.sess?.goOn
+      return goesOn || matchGesture.down(event)
+    },
+    up(event) {
+      matchGesture.up(event)
+      if (goesOn && event.type === "pointerup") crGoOn()
     },
   })
   // a quick stroke would count as a fling, and the browser would swallow the next tap to stop it

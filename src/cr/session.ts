@@ -18,6 +18,8 @@ export interface CraftorySession {
   again?(): void
   /** Fits the board to a changed window. */
   refit?(): void
+  /** Leaves an answer that was shown. */
+  goOn?(): void
   /** Saves what is worth a replay, when the page is left or hidden. */
   keep?(): void
 }
@@ -86,18 +88,25 @@ export function crAgain(kind: Kind): void {
   CRS.sess.again?.()
 }
 
+export function keepReplay(entry: ReplayEntry): void {
+  replaySave(entry)
+  CRS.last = entry
+}
+
+export function showCard(kind: Kind, emblem: string, text: string): void {
+  // the card's first line is the large one
+  text = text.replace(`${crt("win.bravo")} `, `${crt("win.bravo")}\n`)
+  showWin({ stars: emblem, text, again: () => crAgain(kind), replay: () => openReplay(CRS.last) })
+}
+
 /** The end of a round: its replay is saved at once, and the win card follows. */
 export function celebrate(kind: Kind, emblem: string, text: string, entry: ReplayEntry, ms: number): void {
   SFX.win()
-  replaySave(entry)
-  CRS.last = entry
-  // the card's first line is the large one
-  text = text.replace(`${crt("win.bravo")} `, `${crt("win.bravo")}\n`)
-  crLater(
-    () => showWin({ stars: emblem, text, again: () => crAgain(kind), replay: () => openReplay(CRS.last) }),
-    ms,
-  )
+  keepReplay(entry)
+  crLater(() => showCard(kind, emblem, text), ms)
 }
 
+export const starsText = (stars: number) => "★".repeat(stars).padEnd(3, "☆")
+
 export const crFinish = (kind: Kind, stars: number, text: string, entry: ReplayEntry): void =>
-  celebrate(kind, "★".repeat(stars).padEnd(3, "☆"), text, entry, 700)
+  celebrate(kind, starsText(stars), text, entry, 700)

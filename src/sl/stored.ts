@@ -1,5 +1,5 @@
 import { isRecord, isText, whole } from "../kit/records.ts"
-import { MOST_SAVED, type SlSavedWorld, type StoredWorld } from "./defaults.ts"
+import type { SlSavedWorld, StoredWorld } from "./defaults.ts"
 import { isDino, SL_MAX_DINOS, SL_SHAPES, SL_THEMES, type SlItem } from "./kinds.ts"
 
 const LAST_CELL = Math.max(...SL_SHAPES.P) - 1
@@ -43,5 +43,5 @@ function saneSaved(stored: unknown): SlSavedWorld[] {
 /** Leaves out of the settings what is no world. */
 export function completeWorlds(sl: Record<string, unknown>): void {
   sl.cur = saneWorld(sl.cur)
-  sl.saved = (sl.saved as unknown[]).flatMap(saneSaved).slice(0, MOST_SAVED)
+  sl.saved = (sl.saved as unknown[]).flatMap(saneSaved)
 }

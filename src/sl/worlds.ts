@@ -16,7 +16,7 @@ import { slRebuild, slRender, slShapeNow, slThumb } from "./stage.ts"
 import { SL, slKeepCurrent, storedWorld } from "./state.ts"
 import { slSane } from "./stored.ts"
 import { slt } from "./texts.ts"
-import { slMakeWorld } from "./world.ts"
+import { type SlWorld, slMakeWorld } from "./world.ts"
 
 export const SL_THEME_ICON: Record<Chip, string> = {
   random: "🎲",
@@ -68,12 +68,11 @@ export function slBuildThemes(): void {
   )
 }
 
-export function slSave(): void {
-  if (!SL.world) return
+function keepWorld(world: SlWorld, worlds: SlSavedWorld[]): void {
   const { saved, n } = S.sl
-  const name = `${slt(`th_${SL.world.theme}`)} ${n + 1}`
-  const entry = { name, ...storedWorld(SL.world), when: Date.now(), thumb: slThumb(SL.world) }
-  change(S.sl, { n: n + 1, saved: [entry, ...saved].slice(0, MOST_SAVED) })
+  const name = `${slt(`th_${world.theme}`)} ${n + 1}`
+  const entry = { name, ...storedWorld(world), when: Date.now(), thumb: slThumb(world) }
+  change(S.sl, { n: n + 1, saved: [entry, ...worlds] })
   if (saveSettings()) {
     SFX.match()
     slHint(slt("hint_saved"), 1800)
@@ -82,6 +81,33 @@ export function slSave(): void {
     SFX.miss()
     slHint(slt("hint_many"))
   }
+}
+
+const pictureOf = ({ thumb }: SlSavedWorld) =>
+  html`<span class="slthumb">${thumb && html`<img src="${thumb}" alt="" draggable="false">`}</span>`
+
+export function slSave(): void {
+  const { world } = SL
+  if (!world) return
+  const { saved } = S.sl
+  if (saved.length < MOST_SAVED) {
+    keepWorld(world, saved)
+    return
+  }
+  const oldest = saved[saved.length - 1]
+  const question = slt("ask_room", { n: saved.length, name: oldest.name })
+  slDlg(slt("sl_save"), html`${pictureOf(oldest)}<div class="tktext">${question}</div>`, [
+    {
+      label: slt("sl_yes"),
+      kind: "start",
+      action: () =>
+        keepWorld(
+          world,
+          S.sl.saved.filter(one => one !== oldest),
+        ),
+    },
+    { label: slt("sl_no") },
+  ])
 }
 
 export function slLoadWorld(entry: SlSavedWorld): void {
@@ -101,7 +127,7 @@ function savedCell(entry: SlSavedWorld): HTMLElement {
   const cell = element(
     html`<div class="slsv">
       <button type="button" class="slopen">
-        <span class="slthumb">${entry.thumb && html`<img src="${entry.thumb}" alt="" draggable="false">`}</span>
+        ${pictureOf(entry)}
         <span class="slname">${entry.name} · ${entry.dinos.length}</span>
       </button>
       <button type="button" class="slsvx" aria-label="${slt("sl_del")}">${withSigns("✕")}</button>

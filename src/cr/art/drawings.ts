@@ -37,7 +37,7 @@ const DRAWINGS: Record<string, [names: string, source?: string]> = {
   egg: ["the egg | ägget | яйцо"],
   sheep: ["the sheep | fåret | овца", "ewe"],
   yarn: ["the ball of wool | garnnystanet | клубок"],
-  bird: ["the bird | fågeln | птица"],
+  bird: ["the bird | fågeln | птица", "own"],
   nest: ["the nest | fågelboet | гнездо", "nest-with-eggs"],
   spider: ["the spider | spindeln | паук"],
   hive: ["the beehive | bikupan | улей", "own"],
@@ -57,7 +57,7 @@ const DRAWINGS: Record<string, [names: string, source?: string]> = {
   duck: ["the duck | ankan | утка"],
   camel: ["the camel | kamelen | верблюд", "two-hump-camel"],
   crab: ["the crab | krabban | краб"],
-  octopus: ["the octopus | bläckfisken | осьминог"],
+  octopus: ["the octopus | bläckfisken | осьминог", "own"],
   shark: ["the shark | hajen | акула"],
   rock: ["the rock | stenen | камень"],
   cactus: ["the cactus | kaktusen | кактус"],
@@ -130,12 +130,23 @@ const DRAWINGS: Record<string, [names: string, source?: string]> = {
   nose: ["the nose | näsan | нос"],
   mouth: ["the mouth | munnen | рот"],
   ice_cream: ["the ice cream | glassen | мороженое", "soft-ice-cream"],
+  panda: ["the panda | pandan | панда"],
+  bamboo: ["the bamboo | bambun | бамбук", "own"],
+  worm: ["the worm | masken | червяк"],
+  ant: ["the ant | myran | муравей"],
+  anthill: ["the anthill | myrstacken | муравейник", "own"],
+  caterpillar: ["the caterpillar | larven | гусеница", "bug"],
+  hair: ["the hair | håret | волосы", "own"],
+  comb: ["the comb | kammen | расчёска", "hair-pick"],
+  tongue: ["the tongue | tungan | язык", "own"],
+  tummy: ["the tummy | magen | живот", "own"],
+  shirt: ["the T-shirt | tröjan | футболка", "t-shirt"],
   dragon: ["the dragon | draken | дракон"],
   ghost: ["the ghost | spöket | привидение"],
 }
 
 /** Heroes look the way they are going, and in the package these look left. */
-const TURNED = ["mouse", "dog", "cat", "rabbit", "monkey", "bee", "squirrel", "bird", "fire_engine"]
+const TURNED = ["mouse", "dog", "cat", "rabbit", "monkey", "bee", "squirrel", "fire_engine"]
 
 export function drawing(key: string) {
   const [names, source = key] = DRAWINGS[key]

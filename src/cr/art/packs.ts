@@ -10,8 +10,11 @@ interface Contents {
   scenes: string[]
   /** Names; then hero, goal and the decoys. */
   stories: Record<string, [names: string, cast: string]>
+  /** Every thing fits exactly one other in its set: a child is right to try any true answer. */
   pairs: Record<string, [names: string, pairs: string]>
   shadows: Record<string, [names: string, drawings: string]>
+  /** Drawings that only saved games still show. */
+  former?: string
 }
 
 const PACKS: Record<string, Contents> = {
@@ -34,11 +37,11 @@ const PACKS: Record<string, Contents> = {
     pairs: {
       food: [
         "Who eats what? | Vem äter vad? | Кто что ест?",
-        "mouse cheese, dog bone, rabbit carrot, monkey banana, bear honey, squirrel acorn, cat fish, cow grass",
+        "mouse cheese, dog bone, rabbit carrot, monkey banana, cat fish, panda bamboo, bird worm, baby bottle",
       ],
       homes: [
         "Who lives where? | Vem bor var? | Кто где живёт?",
-        "dog kennel, bird nest, bee hive, spider web, frog pond, cow barn, fish bowl, child house",
+        "dog kennel, bird nest, bee hive, spider web, cow barn, fish bowl, ant anthill, princess castle",
       ],
       together: [
         "What goes together? | Vad hör ihop? | Что к чему подходит?",
@@ -51,6 +54,7 @@ const PACKS: Record<string, Contents> = {
         "giraffe elephant turtle snail butterfly duck camel crab cat",
       ],
     },
+    former: "grass pond child house",
   },
   journeys: {
     scenes: ["train", "space", "harbour"],
@@ -91,23 +95,23 @@ const PACKS: Record<string, Contents> = {
     pairs: {
       origins: [
         "Where does it come from? | Var kommer det ifrån? | Что откуда берётся?",
-        "milk cow, egg hen, yarn sheep, honey bee, apple tree, popcorn corn, bread wheat, chips potato, snowman snow",
+        "milk cow, egg hen, honey bee, apple tree, bread wheat, chips potato, snowman snow, butterfly caterpillar",
       ],
       body: [
         "From head to toe | Från topp till tå | С головы до ног",
-        "hand glove, head cap, foot shoe, eye glasses, ear headphones, nose flower, mouth ice_cream, leg trousers",
+        "hand glove, foot shoe, eye glasses, ear headphones, hair comb, tooth toothbrush, tongue ice_cream, tummy shirt",
       ],
     },
     shadows: {},
+    former: "yarn sheep popcorn corn head cap nose mouth leg trousers",
   },
 }
 
 const PACK_KEYS = Object.keys(PACKS)
 
-function drawingsNeeded({ stories, pairs, shadows }: Contents): string[] {
-  return [stories, pairs, shadows].flatMap(table =>
-    Object.values(table).flatMap(([, keys]) => keys.split(/,? /)),
-  )
+function drawingsNeeded({ stories, pairs, shadows, former }: Contents): string[] {
+  const lists = [stories, pairs, shadows].flatMap(table => Object.values(table).map(([, keys]) => keys))
+  return [...lists, ...(former ? [former] : [])].flatMap(keys => keys.split(/,? /))
 }
 
 const mapped = <T>(table: Record<string, [string, string]>, make: (keys: string) => T) =>

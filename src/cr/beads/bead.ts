@@ -18,6 +18,7 @@ export const BC = {
 export const crShade = (hex: string, f: number): string =>
   `rgb(${crHex(hex).map(x => Math.round(f >= 0 ? x + (255 - x) * f : x * (1 + f)))})`
 
+/** A ghost is a pale bead round a dot of its true colour: pale alone, black would pass for grey and red for pink. */
 export function crDrawBead(
   ctx: Pen,
   cx: number,
@@ -28,11 +29,11 @@ export function crDrawBead(
   hole = BC.peg,
 ): void {
   const col = crBeadHex(letter)
-  const rim = crShade(col, ghost ? 0.18 : -0.38)
+  const rim = crShade(col, ghost ? 0.3 : -0.38)
   traceOval(ctx, cx, cy, r)
-  ink(ctx, ghost ? crShade(col, 0.56) : col, rim, Math.max(1, 0.1 * r))
-  traceOval(ctx, cx, cy, 0.34 * r)
-  ink(ctx, hole, ghost ? undefined : rim)
+  ink(ctx, ghost ? crShade(col, 0.7) : col, rim, Math.max(1, 0.1 * r))
+  traceOval(ctx, cx, cy, (ghost ? 0.5 : 0.34) * r)
+  ink(ctx, ghost ? col : hole, ghost ? undefined : rim)
   if (ghost) return
   ctx.beginPath()
   ctx.arc(cx, cy, 0.72 * r, -0.93 * Math.PI, -0.6 * Math.PI)

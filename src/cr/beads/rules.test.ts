@@ -1,4 +1,8 @@
 import { expect, test } from "vitest"
+import { beadTable } from "../art/beads.ts"
+import type { Pen } from "../canvas.ts"
+import { crHex } from "../geometry.ts"
+import { crDrawBead } from "./bead.ts"
 import { crBeadCellsBetween, crBeadLayout, pegCentre } from "./layout.ts"
 import { BeadModel, beadDiff, crBeadAreas, crBoardSpec } from "./rules.ts"
 import { setBeadTable } from "./table.ts"
@@ -65,4 +69,36 @@ test("a fast finger leaves no gap", () => {
   const L = crBeadLayout(360, 430, spec, true)
   const crossed = crBeadCellsBetween({ spec, L }, pegCentre(L, [0, 3]), pegCentre(L, [40, 3]))
   expect(crossed).toEqual(spec.pegs.filter(([, r]) => r === 3))
+})
+
+test("a pale bead can't be taken for one of another colour, pale or not", () => {
+  const { colours } = beadTable()
+  setBeadTable({ colours })
+  /** The colours in the middle of a bead of radius 10, and near its edge. */
+  const look = (letter: string, ghost: boolean) => {
+    const seen = ["", ""]
+    let radius = 0
+    const pen = {
+      beginPath() {},
+      stroke() {},
+      arc() {},
+      ellipse: (_x: number, _y: number, rx: number) => (radius = rx),
+      fill() {
+        seen[0] = pen.fillStyle
+        if (radius > 8) seen[1] = pen.fillStyle
+      },
+      fillStyle: "",
+    }
+    crDrawBead(pen as unknown as Pen, 0, 0, 10, letter, ghost)
+    return seen.map(colour => (colour.startsWith("#") ? crHex(colour) : colour.match(/\d+/g)!.map(Number)))
+  }
+  const gap = (a: number[], b: number[]) => Math.hypot(...a.map((channel, i) => channel - b[i]))
+  const beads = colours.flatMap(([letter]) =>
+    [true, false].map(ghost => ({ letter, look: look(letter, ghost) })),
+  )
+  for (const [pale] of colours) {
+    const [middle, edge] = look(pale, true)
+    const alike = beads.filter(one => gap(one.look[0], middle) < 40 && gap(one.look[1], edge) < 40)
+    expect(new Set(alike.map(one => one.letter))).toEqual(new Set([pale]))
+  }
 })

@@ -8,6 +8,7 @@ import {
   dropPiece,
   type Jigsaw,
   type Piece,
+  pieceAt,
   pieceKey,
 } from "./rules.ts"
 
@@ -72,4 +73,27 @@ test("a piece dropped outside comes back within reach, and is logged there in bo
   const { moved } = drop(p, -500, 2000)
   expect(p.pos).toEqual([-p.size[0] / 2, 600 - p.size[1] / 2])
   expect(moved[0][3]).toBe((p.pos[1] - L.by) / L.bw)
+})
+
+test("a finger takes the piece that it sees, or one just beside it", () => {
+  const piece = (c: number, outline: Piece["outline"], placed = false): Piece => ({
+    ...{ r: 0, c, outline, placed },
+    ...{ home: [0, 0], size: [100, 100], pos: [10 * c, 0] },
+  })
+  const square: Piece["outline"] = [
+    [0, 0],
+    [100, 0],
+    [100, 100],
+    [0, 100],
+  ]
+  const stack = [piece(0, square), piece(1, [square[0], square[1], square[3]]), piece(2, square, true)]
+  const taps: [number, number][] = [
+    [30, 30],
+    [90, 90],
+    [108, 50],
+    [5, 50],
+    [118, 3],
+    [113, 50],
+  ]
+  expect(taps.map(point => pieceAt(stack, point)?.c)).toEqual([1, 0, 0, 0, 1, undefined])
 })

@@ -3,7 +3,7 @@ import { clamp } from "../../kit/numbers.ts"
 import { change } from "../../kit/records.ts"
 import { type Point, smoothPts } from "../../shell/prims.ts"
 import { crRng, type Rng } from "../chance.ts"
-import { boxOf } from "../geometry.ts"
+import { boxOf, crShapeHit } from "../geometry.ts"
 
 export const JIG_SIZES = { tiny: [3, 2], small: [4, 3], medium: [6, 4], big: [8, 6] } as const
 
@@ -158,6 +158,22 @@ export function groupOf<P extends Piece>(jig: Jigsaw<P>, p: P): P[] {
   for (const member of group)
     for (const next of neighbours(jig, member)) if (jig.links.has(crJigLink(member, next))) group.add(next)
   return [...group]
+}
+
+/** How far beside a piece a finger still takes it, in widening rings. */
+const REACHES = [0, 4, 8, 12]
+
+/** The loose piece that a finger means; `stack` is in order, the topmost last. */
+export function pieceAt<P extends Piece>(stack: readonly P[], [x, y]: Point): P | undefined {
+  const loose = stack.filter(piece => !piece.placed).reverse()
+  const holds = ({ outline, pos, home }: P, reach: number) => {
+    const [u, v] = [x - pos[0] + home[0], y - pos[1] + home[1]]
+    return crShapeHit({ kind: "poly", pts: outline, box: boxOf(outline) }, u, v, reach)
+  }
+  for (const reach of REACHES) {
+    const found = loose.find(piece => holds(piece, reach))
+    if (found) return found
+  }
 }
 
 function shift(group: Piece[], dx: number, dy: number): void {

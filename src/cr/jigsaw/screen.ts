@@ -32,6 +32,7 @@ import {
   keepInside,
   type Logged,
   logged,
+  pieceAt,
   pieceKey,
   placedCount,
 } from "./rules.ts"
@@ -102,6 +103,7 @@ export function crJigStart(picKey: string): void {
     refit: () => fitStage(stage),
   })
   crJigBuild()
+  crJigBind(stage)
   crJigTick()
 }
 
@@ -111,10 +113,7 @@ export function crJigBuild(): void {
   s.byRC = new Map(s.pieces.map(piece => [pieceKey(piece), piece]))
   crJigScatter(s.pieces, s.L.tray, crRng(s.seed))
   s.init = s.pieces.map(piece => logged(piece, s.L))
-  for (const piece of s.pieces) {
-    showPiece(piece, LOOSE_LEVEL)
-    crJigBind(piece)
-  }
+  for (const piece of s.pieces) showPiece(piece, LOOSE_LEVEL)
   crJigRender()
 }
 
@@ -130,32 +129,36 @@ export function crJigRender(): void {
 
 export const crJigGroup = (p: JigPiece): JigPiece[] => groupOf(current()!, p)
 
-export function crJigBind(piece: JigPiece): void {
-  const s = current()!
-  const held = () => (current()?.drag?.piece === piece ? s.drag : null)
-  followLatest(piece.el, {
+/** A piece's box has empty corners, so the stage itself finds the piece under the finger. */
+export function crJigBind(stage: HTMLElement): void {
+  followLatest(stage, {
     down(event) {
-      if (!current() || s.done || piece.placed) return false
+      const s = current()
+      if (!s || s.done) return false
+      const from = pointOn(stage, event)
+      const stack = s.pieces.toSorted((a, b) => Number(a.el.style.zIndex) - Number(b.el.style.zIndex))
+      const piece = pieceAt(stack, from)
+      if (!piece) return false
       if (s.drag) {
         keepInside(s, s.drag.piece)
         for (const member of s.drag.group) showPiece(member)
       }
       const group = crJigGroup(piece)
-      s.drag = { piece, group, from: pointOn(s.stage, event), starts: group.map(member => member.pos) }
+      s.drag = { piece, group, from, starts: group.map(member => member.pos) }
       for (const member of group) showPiece(member, ++s.z)
       return true
     },
     move(event) {
-      const drag = held()
+      const drag = current()?.drag
       if (!drag) return
-      const [x, y] = pointOn(s.stage, event)
+      const [x, y] = pointOn(stage, event)
       for (const [i, member] of drag.group.entries()) {
         member.pos = [drag.starts[i][0] + x - drag.from[0], drag.starts[i][1] + y - drag.from[1]]
         showPiece(member)
       }
     },
     up() {
-      const drag = held()
+      const drag = current()?.drag
       if (drag) crJigDrop(drag)
     },
   })

@@ -3,6 +3,7 @@ import { $ } from "../../kit/page.ts"
 import { pick } from "../../kit/random.ts"
 import { S } from "../../shell/settings.ts"
 import { SFX } from "../../shell/sound.ts"
+import { crAnswered } from "../answer.ts"
 import { pointOn } from "../canvas.ts"
 import { crSeed } from "../chance.ts"
 import { crBoard, crBtn, crStatus, freshPage, type Gesture } from "../page.ts"
@@ -140,14 +141,11 @@ export function crMatchEnd(): void {
   const { n, items, left, right, kind, mset } = s.round
   const stars = MatchRound.stars(n, misses, hints, s.answer)
   const data = { items, left, right, setKind: kind, events, stars, misses, hints }
-  const told = crt("status.match.done", n, crFmt(secondsSince(s.t0)))
-  crStatus(s.answer ? crt("status.match.answer") : told)
-  crFinish(
-    "match",
-    stars,
-    `${crt("win.bravo")} ${told}`,
-    crEntry("match", crLabel(mset.name), { stars, misses }, data),
-  )
+  const entry = crEntry("match", crLabel(mset.name), { stars, misses }, data)
+  const told = s.answer ? crt("status.match.answer") : crt("status.match.done", n, crFmt(secondsSince(s.t0)))
+  crStatus(told)
+  if (s.answer) crAnswered("match", stars, told, entry)
+  else crFinish("match", stars, `${crt("win.bravo")} ${told}`, entry)
 }
 
 function itemUnder(event: PointerEvent): Item | null {

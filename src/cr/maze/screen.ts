@@ -4,6 +4,7 @@ import { $ } from "../../kit/page.ts"
 import { S } from "../../shell/settings.ts"
 import { SFX } from "../../shell/sound.ts"
 import { onPress } from "../../shell/widgets.ts"
+import { crAnswered } from "../answer.ts"
 import { crCanvas } from "../canvas.ts"
 import { crSeed } from "../chance.ts"
 import type { Icon } from "../icons.ts"
@@ -26,6 +27,7 @@ import {
   crMazePlacePad,
   crMazeRedraw,
   crMazeRefit,
+  crMazeSetView,
   crMazeZoom,
   MOST_ZOOM,
   mazePoint,
@@ -170,7 +172,9 @@ function showAnswer(): void {
   crMazeUp()
   s.hint = s.answer = s.showRoute = s.solved = true
   s.gestures.push({ r: "answer" })
-  crMazeRedraw()
+  // the whole way is the answer
+  s.view.z = 1
+  crMazeSetView()
   crMazeEnd()
 }
 
@@ -256,11 +260,8 @@ export function crMazeEnd(): void {
   const stars = p.starsFor(wrong, s.hint)
   const data = { theme: p.themeKey, diff: p.difficulty, seed: p.seed, dims: p.dims, gestures, stars, wrong }
   const text = `${crt("win.bravo")} ${crt("win.line", s.path.length, sizeWord(p), stars)}`
+  const entry = crEntry("maze", crLabel(CR.themeName.get(p.themeKey)), { stars, wrong }, data)
   crStatus(text)
-  crFinish(
-    "maze",
-    stars,
-    text,
-    crEntry("maze", crLabel(CR.themeName.get(p.themeKey)), { stars, wrong }, data),
-  )
+  if (s.answer) crAnswered("maze", stars, text, entry)
+  else crFinish("maze", stars, text, entry)
 }

@@ -1,6 +1,7 @@
 import { range } from "../../kit/lists.ts"
 import { pick } from "../../kit/random.ts"
 import { SFX } from "../../shell/sound.ts"
+import { crAnswered } from "../answer.ts"
 import { pointOn } from "../canvas.ts"
 import { crSeed } from "../chance.ts"
 import { crBoard, crBtn, crStatus, freshPage } from "../page.ts"
@@ -115,12 +116,11 @@ export function crSpotEnd(): void {
   const { round, events, misses, hints } = s
   const stars = SpotRound.stars(misses, hints, s.answer)
   const data = { spot: s.spotKey, seed: round.seed, events, stars, misses, hints }
-  const told = crt("status.spot.done", round.count, crFmt(secondsSince(s.t0)))
-  crStatus(s.answer ? crt("status.spot.answer") : told)
-  crFinish(
-    "spot",
-    stars,
-    `${crt("win.bravo")} ${told}`,
-    crEntry("spot", crLabel(round.spot.name), { stars, misses }, data),
-  )
+  const entry = crEntry("spot", crLabel(round.spot.name), { stars, misses }, data)
+  const told = s.answer
+    ? crt("status.spot.answer")
+    : crt("status.spot.done", round.count, crFmt(secondsSince(s.t0)))
+  crStatus(told)
+  if (s.answer) crAnswered("spot", stars, told, entry)
+  else crFinish("spot", stars, `${crt("win.bravo")} ${told}`, entry)
 }

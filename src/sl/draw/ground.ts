@@ -63,11 +63,10 @@ const DECORATION_SIZES: Record<string, number> = {
 export const slHash = (x: number, y: number): number =>
   (Math.imul(x, 73856093) ^ Math.imul(y, 19349663)) >>> 0
 
-/** What a bridge crosses. */
-export const slUnder = (world: SlWorld, x: number, y: number): string =>
-  [slCell(world, x - 1, y), slCell(world, x + 1, y), slCell(world, x, y - 1), slCell(world, x, y + 1)].find(
-    letter => "wcl".includes(letter),
-  ) ?? "w"
+const CROSSED: Partial<Record<Theme, string>> = { nature: "c", volcano: "l" }
+
+/** What a bridge crosses. The world tells: a broad bridge has cells with nothing but bridge beside them. */
+export const slUnder = ({ theme }: SlWorld, _x?: number, _y?: number): string => CROSSED[theme] ?? "w"
 
 export function slEff(world: SlWorld, x: number, y: number): string {
   const letter = slCell(world, x, y)

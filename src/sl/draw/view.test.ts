@@ -1,5 +1,6 @@
 import { expect, test } from "vitest"
 import { convertArt } from "../art/convert.ts"
+import { eachCell } from "../grid.ts"
 import { SL_THEMES, SL_TYPE_ORDER } from "../kinds.ts"
 import { SL_ART, setArt } from "../pictures.ts"
 import { idleEntity, type SlEntity } from "../run.ts"
@@ -42,9 +43,17 @@ test("a keep is one picture, as tall as its block", () => {
   expect(keeps("L")).toMatchObject([{ name: "keep1" }])
 })
 
-test("a bridge lies over what is beside it, the left first, and else over water", () => {
-  const world = { ...slMakeWorld("castle", 1, "P"), g: ["cb.b.b", ".l.l.."] }
-  expect([1, 3, 5].map(x => slEff(world, x, 0))).toEqual(["c", "l", "w"])
+test.each([
+  ["castle", "w"],
+  ["nature", "c"],
+  ["volcano", "l"],
+] as const)("every bridge of a %s world lies over %s", (theme, letter) => {
+  const under = new Set<string>()
+  for (let seed = 1; seed <= 100; seed++) {
+    const world = slMakeWorld(theme, seed, "P")
+    eachCell(world.g, (x, y, cell) => cell === "b" && under.add(slEff(world, x, y)))
+  }
+  expect([...under]).toEqual([letter])
 })
 
 test("the cells' pattern", () => {
