@@ -4,13 +4,21 @@ import { buildPage, fail, installPackages } from "./setup.mjs"
 
 const EDITIONS = ["all", "kids", "games", "kidsweb", "xavel"]
 
-const { values } = parseArgs({
-  options: {
-    edition: { type: "string", default: "all" },
-    only: { type: "string" },
-    out: { type: "string", default: "dist" },
-  },
-})
+const options = {
+  edition: { type: "string", default: "all" },
+  only: { type: "string" },
+  out: { type: "string", default: "dist" },
+}
+
+function asked() {
+  try {
+    return parseArgs({ options }).values
+  } catch (error) {
+    return fail(error.message)
+  }
+}
+
+const values = asked()
 if (!EDITIONS.includes(values.edition)) fail(`The editions are: ${EDITIONS.join(", ")}.`)
 installPackages()
 buildPage(values.out, { edition: values.edition, only: values.only, quiet: false })

@@ -1,4 +1,5 @@
 /** Which folders a run looks at: all of them, or one activity with what it uses. */
+import "./node.mjs"
 import { existsSync, readdirSync, readFileSync } from "node:fs"
 import { join } from "node:path"
 

@@ -1,4 +1,5 @@
 /** What `npm start` and `npm test` need before they can work. */
+import "./node.mjs"
 import { execFileSync, spawnSync } from "node:child_process"
 import { existsSync, readFileSync, writeFileSync } from "node:fs"
 import { join } from "node:path"
@@ -24,8 +25,6 @@ export const tool = name => join(root, "node_modules", ".bin", name)
 
 /** Installs the packages when there are none, or when the list has changed since. */
 export function installPackages() {
-  if (Number(process.versions.node.split(".")[0]) < 20)
-    fail(`Playnook needs Node.js 20 or newer; this is ${process.version}.`)
   const wanted = readFileSync(join(root, "package-lock.json"), "utf8")
   const mark = join(root, "node_modules", ".installed")
   if (existsSync(mark) && readFileSync(mark, "utf8") === wanted) return
