@@ -39,11 +39,11 @@ const comeBackLater = (page: Page) =>
     document.dispatchEvent(new Event("visibilitychange"))
   })
 
-/** The app with only those of its servers that the test names. */
+/** The app with only those of its servers that the test names. It gives each of its last answers twice. */
 async function inApp(page: Page, has: string, setup: NativeSetup = {}) {
   await fastClock(page)
-  const without = ["feed", "packs", "drop"].filter(one => one !== has).map(one => `${one}Available`)
-  await page.addInitScript(installNative, { without, ...setup })
+  const without = ["feed", "packs", "drop"].filter(one => !has.includes(one)).map(one => `${one}Available`)
+  await page.addInitScript(installNative, { without, twice: ["*"], ...setup })
 }
 
 const CODE = JSON.stringify({ has: true, owner: false })
@@ -418,4 +418,124 @@ test("the owner's inbox, library and invitations", async ({ page }) => {
     ["dropOwnerLibDelete", "lib"],
     ["driveList", "strangers"],
   ])
+})
+
+const OWNER = {
+  dropCheck: { role: "owner" },
+  dropMine: JSON.stringify({ has: true, owner: true }),
+  dropOwnerDoors: JSON.stringify({ web: true, drive: false }),
+}
+const underWay = (page: Page, where = "#xvDlgBody") => page.locator(`${where} .xvrun`)
+
+test("an answer that never comes holds up nobody, and a cancel ends what waits", async ({ page }) => {
+  const inbox = { books: [listed("ant"), listed("bee")] }
+  await inApp(page, "drop", {
+    answers: { ...OWNER, dropOwnerInbox: inbox },
+    files: { ant: served("ant"), bee: served("bee") },
+    never: ["dropLibrary", "dropOwnerGet ant"],
+  })
+  await openShelf(page)
+  await addFiles(page, { "cat.xvel": book("cat") })
+  await closeSheet(page, "cat")
+  await page.locator("#xvInbox").tap()
+  await press(page, "Put on my shelf")
+  await expect(underWay(page)).toHaveText('Getting "ant"... 50 %Cancel')
+  // lists don't wait, and the book's own buttons do
+  await press(page, "Library")
+  await press(page, "My code")
+  await press(page, "Books sent to me")
+  await expect(page.locator(".xvcard").nth(0).getByRole("button", { disabled: true })).toHaveCount(6)
+  await expect(page.locator(".xvcard").nth(1).getByRole("button", { disabled: false })).toHaveCount(6)
+  await expectFits(page)
+  await closeSheet(page)
+
+  await page.locator("#xvGear0").tap()
+  await press(page, /^Code/)
+  await press(page, "Send a book")
+  await tick(page, "cat")
+  await press(page, 'Send "cat"')
+  await expect(underWay(page)).toHaveText([/ant/, /^Getting the book ready/])
+  await underWay(page).last().getByRole("button").tap()
+  await expect(sheet(page)).toContainText("Stopped. You can try again")
+  await press(page, 'Send "cat"')
+  // nor does a stopped download that says nothing more
+  await underWay(page).first().getByRole("button").tap()
+  await expect(sheet(page)).toContainText("The book is now with the receiver.")
+  await closeSheet(page)
+  await closeSheet(page, "Cancelled.")
+})
+
+test("what is under way is told when its sheet is closed, and is never started twice", async ({ page }) => {
+  const answers = { dropMine: CODE, feedList: { books: [listed("ant")] }, feedUnmetered: false }
+  await inApp(page, "drop feed", { answers, files: { ant: served("ant") }, hangs: ["dropSend", "feedGet"] })
+  await openShelf(page)
+  await addFiles(page, { "cat.xvel": book("cat") })
+  await closeSheet(page, "cat")
+  const openSending = async () => {
+    await page.locator("#xvMake").tap()
+    await press(page, /Send books/, "#xvmBody")
+  }
+  await openSending()
+  await tick(page, "cat")
+  await press(page, 'Send "cat"')
+  await expect(underWay(page)).toContainText("Sending... 50 %")
+  await closeSheet(page)
+  await page.locator("#xvmBack").tap()
+  await expect(underWay(page, "#xvMsg")).toHaveText("Sending... 50 %Cancel")
+  await expectFits(page)
+  await openSending()
+  await expect(underWay(page)).toHaveText("Sending... 50 %Cancel")
+  await expect(sheet(page).getByRole("button", { name: 'Send "cat"' })).toBeDisabled()
+  await closeSheet(page)
+  await page.locator("#xvmBack").tap()
+  await bookTile(page, "cat").locator(".tile").tap()
+  await change(page, { fails: { dropSend: "413 too big" }, hangs: ["feedGet"] })
+  await called(page, "feedClean", 1)
+  // a story isn't interrupted
+  await page.locator("#xvNext").tap()
+  await expect(sheet(page)).toHaveCount(0)
+  await page.goBack()
+  await closeSheet(page, "It did not work: The book is too big to send.")
+
+  await page.locator("#xvFeedBadge").tap()
+  await press(page, "Get selected (1)")
+  await expect(underWay(page)).toContainText("Getting 1 of 1: ant")
+  await closeSheet(page)
+  await expect(underWay(page, "#xvMsg")).toContainText("Getting 1 of 1: ant")
+  await page.locator("#xvFeed").tap()
+  await expect(sheet(page).locator("input")).toBeDisabled()
+  await press(page, "Cancel")
+  await closeSheet(page, "Cancelled.")
+  expect(await calls(page, "feedGet")).toHaveLength(1)
+})
+
+test("the owner's changes go out one at a time, and an invitation's text is never covered or lost", async ({
+  page,
+}) => {
+  const answers = { ...OWNER, dropOwnerInbox: { books: [listed("ant")] } }
+  const hangs = ["dropOwnerApprove", "dropOwnerGet", "dropOwnerInvite"]
+  await inApp(page, "drop", { answers, hangs, files: { ant: served("ant") } })
+  await openShelf(page)
+  await page.locator("#xvInbox").tap()
+  await press(page, "Share: Family")
+  await expect(underWay(page)).toHaveText("ant: Share: Family ...")
+  await press(page, "Refresh")
+  await expect(page.locator(".xvcard").getByRole("button", { disabled: true })).toHaveCount(6)
+  await change(page, { hangs: hangs.slice(1), fails: { dropOwnerApprove: "offline" } })
+  await expect(sheet(page)).toContainText("It did not work: offline")
+  expect(await calls(page, "dropOwnerApprove")).toEqual([["ant", "family"]])
+
+  await press(page, "Put on my shelf")
+  await press(page, "Invitations")
+  await press(page, "Invite someone")
+  await sheet(page).locator("input").fill("Bo")
+  await press(page, "Make the invitation")
+  await closeSheet(page, "Checking...")
+  await change(page, { hangs: ["dropOwnerGet"] })
+  await expect(sheet(page).locator("textarea")).toHaveValue(/invitation for Bo$/)
+  await change(page, { hangs: [] })
+  await expect(bookTile(page, "ant")).toBeAttached()
+  await expect(sheet(page).locator("textarea")).toBeVisible()
+  await closeSheet(page)
+  await closeSheet(page, 'The book "ant" was added')
 })

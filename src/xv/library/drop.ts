@@ -7,7 +7,7 @@ import { failureLine } from "../shelf/import.ts"
 import { xvRenderHome } from "../shelf/shelf.ts"
 import { megabytes, xvt } from "../texts.ts"
 import { type Listed, shaped } from "./answers.ts"
-import { addMessage, pasteButton, tellResult, withCard, xvdrInput } from "./parts.ts"
+import { addMessage, messageOf, pasteButton, tellResult, withCard, xvdrInput } from "./parts.ts"
 import { Run } from "./run.ts"
 
 /* The invitation, kept by the native side as "the code", and what all sheets behind it share. */
@@ -78,29 +78,40 @@ export const bookFacts = ({ pages, size, from, at }: Listed) => ({
   date: xvdrDate(at),
 })
 
-/** Away from its sheet, a failure must tell what it is about. */
-const about = (title: string, message: HTMLElement, failure: string): string =>
-  inSight(message) ? failure : `${title}: ${failure}`
-
 export const getting = (title: string, p = 0): string => xvt("drop.inbox.getting", { title, p })
 
-/** Fetches one listed book, and tells what has come of it. */
+/** Tells what has come of a listed book. Away from its list, a failure must say what it is about. */
+function tellOf(
+  { id, title }: { id: string; title: string },
+  message: HTMLElement,
+  text: string,
+  failure = true,
+) {
+  const line = messageOf(id, message)
+  tellResult(line, failure && !inSight(line) ? `${title}: ${text}` : text)
+}
+
+/** Fetches one listed book. */
 export async function fetchOne(
-  { id, title }: Listed,
+  book: Listed,
   message: HTMLElement,
   work: (run: Run, progress: Progress) => Promise<string>,
 ): Promise<void> {
   const run = new Run(FEED)
-  run.say(getting(title))
+  run.say(getting(book.title))
   message.textContent = ""
-  const fetching = () => work(run, p => run.say(getting(title, p)))
-  const ended = (error: unknown) => (run.stop ? xvt("drive.cancelled") : about(title, message, failed(error)))
-  await withCard(id, async () => tellResult(message, await run.during(fetching).catch(ended)))
+  const fetching = () => work(run, p => run.say(getting(book.title, p)))
+  await withCard(book.id, () =>
+    run.during(fetching).then(
+      line => tellOf(book, message, line, false),
+      error => tellOf(book, message, run.stop ? xvt("drive.cancelled") : failed(error)),
+    ),
+  )
 }
 
 /** Changes something on the server, then shows the list anew. `what` is the key of the pressed chip's text. */
 export async function changeListed(
-  { id, title }: { id: string; title: string },
+  card: { id: string; title: string },
   what: string,
   message: HTMLElement,
   [call, ...args]: string[],
@@ -108,15 +119,15 @@ export async function changeListed(
   tell = failed,
 ): Promise<void> {
   const run = new Run()
-  run.say(`${title}: ${xvt(what)} ...`)
+  run.say(`${card.title}: ${xvt(what)} ...`)
   message.textContent = ""
   let worked = false
-  const seen = await withCard(id, () =>
+  const seen = await withCard(card.id, () =>
     run
       .during(() => xvfCall(call, args))
       .then(
         () => (worked = true),
-        error => tellResult(message, about(title, message, tell(error))),
+        error => tellOf(card, message, tell(error)),
       ),
   )
   if (worked && seen) anew()

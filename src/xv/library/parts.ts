@@ -58,11 +58,18 @@ export async function withCard(id: string, work: () => Promise<unknown>): Promis
   if (atWork.has(id)) return false
   atWork.add(id)
   cardsOf(id).forEach(followWork)
-  await work()
-  atWork.delete(id)
-  cardsOf(id).forEach(followWork)
+  try {
+    await work()
+  } finally {
+    atWork.delete(id)
+    cardsOf(id).forEach(followWork)
+  }
   return cardsOf(id).some(inSight)
 }
+
+/** The message line of the list that shows the card by now; the given one when there is none. */
+export const messageOf = (id: string, message: HTMLElement): HTMLElement =>
+  cardsOf(id).find(inSight)?.closest("#xvDlgBody")?.querySelector<HTMLElement>(".xvstatus") ?? message
 
 /** The list that a sheet waits for, and the message line that says so. */
 export function addComingList(body: HTMLElement) {

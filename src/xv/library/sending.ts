@@ -69,30 +69,35 @@ function invitationText({ name, left, exp }: Code): string {
 }
 
 /** `pre` is the id of the book that starts ticked. */
-export async function xvdrSendSheet(pre: string): Promise<void> {
-  if (XVDR.run?.reopen(xvt("drop.title"))) return
-  await XVM.q
-  const books = (await xvmMyBooks()).filter(book => book.pages > 0)
-  xvOpenSheet(xvt("drop.title"), body => {
+export function xvdrSendSheet(pre: string): void {
+  const title = xvt("drop.title")
+  if (XVDR.run?.reopen(title)) return
+  xvOpenSheet(title, body => {
     const info = xvParagraph(body, xvt("drop.checking"), "xvnote")
-    const pick = xvParagraph(body, xvt(books.length ? "drop.pick" : "drop.nobooks"))
+    const pick = xvParagraph(body, xvt("import.working"))
     const button = bigButton("", "start", send)
     const ticks = new TickList(button, sendLabel)
-    for (const item of books)
-      ticks.add({
-        item,
-        title: item.title,
-        note: `(${xvmPagesText(item.pages)})`,
-        status: "",
-        ticked: item.id === pre,
-      })
     ticks.barred = true
-    ticks.count()
     body.append(ticks.list)
-    const status = addMessage(body, takeUntold(xvt("drop.title")).join("\n"))
+    const status = addMessage(body, takeUntold(title).join("\n"))
     addRuns(body)
-    if (books.length) body.append(button)
+    body.append(button)
     const another = addChips(body, ["drop.forget", () => xvdrPasteSheet(() => xvdrSendSheet(pre))])
+
+    function offer(books: Offered[]): string {
+      for (const item of books.filter(book => book.pages > 0))
+        ticks.add({
+          item,
+          title: item.title,
+          note: `(${xvmPagesText(item.pages)})`,
+          status: "",
+          ticked: item.id === pre,
+        })
+      ticks.count()
+      if (ticks.list.childElementCount) return xvt("drop.pick")
+      button.remove()
+      return xvt("drop.nobooks")
+    }
 
     async function send(): Promise<void> {
       const run = (XVDR.run = new Run(FEED))
@@ -101,7 +106,7 @@ export async function xvdrSendSheet(pre: string): Promise<void> {
       another.classList.add("hidden")
       status.textContent = ""
       const line = await run.during(() => sendTicked(run, ticks))
-      tellResult(status, line, xvt("drop.title"))
+      tellResult(status, line, title)
       ticks.lock(false)
       another.classList.remove("hidden")
       if (!ticks.list.childElementCount) for (const part of [pick, button]) part.remove()
@@ -114,6 +119,8 @@ export async function xvdrSendSheet(pre: string): Promise<void> {
     }
 
     void fillList(info, checkCode(), ready, failed)
+    // what the maker still has in hand is sent too
+    void fillList(pick, XVM.q.then(xvmMyBooks), offer, failed)
   })
 }
 
