@@ -116,10 +116,17 @@ export const readAll =
     }
   }
 
+/** The activity whose kind of pack it is; none for the picture cards' own. */
+const ownerOf = (pack: Record<string, unknown>) =>
+  pack.cards ? undefined : activities.read.find(one => one.packs?.claims(pack))
+
+/** Does some activity read packs of this kind? */
+export const isClaimed = (pack: Record<string, unknown>): boolean => !!ownerOf(pack)
+
 /** Merges one pack; the first pack to bring a card or a theme's name keeps it. */
 export function mergePack(name: string, pack: unknown): void {
   if (!isRecord(pack)) throw new Error("not a pack")
-  const owner = pack.cards ? undefined : activities.read.find(one => one.packs?.claims(pack))
+  const owner = ownerOf(pack)
   if (owner) {
     owner.packs?.merge(name, pack)
     return

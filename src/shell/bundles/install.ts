@@ -10,6 +10,7 @@ import {
   type BundleStats,
   bundleIsForThisGame,
   bundleStats,
+  hasContent,
   type PackBundle,
   readBundle,
 } from "./read.ts"
@@ -27,27 +28,30 @@ const counted = (stats: BundleStats): string =>
 const say = (...lines: string[]): void =>
   $("instBody").replaceChildren(...lines.map(line => element(html`<p class="tktext">${line}</p>`)))
 
+function setBusy(id: string, busy: boolean): void {
+  const button = $<HTMLButtonElement>(id)
+  button.disabled = busy
+  button.setAttribute("aria-busy", String(busy))
+}
+
 /** Reads the files that the user chose and asks whether to install them. */
 export async function chosePackFiles(files: File[]): Promise<void> {
   if (!files.length) return
-  const waiting = $<HTMLButtonElement>("installBtn")
-  waiting.disabled = true
-  waiting.setAttribute("aria-busy", "true")
+  setBusy("installBtn", true)
   try {
     await offer(await readBundle(files))
   } finally {
-    waiting.disabled = false
-    waiting.removeAttribute("aria-busy")
+    setBusy("installBtn", false)
   }
 }
 
 async function offer(bundle: PackBundle): Promise<void> {
   const { info, problems } = bundle
-  const stats = bundleStats(bundle)
   const ours = bundleIsForThisGame(bundle)
-  const full = stats.cards + stats.courses + stats.packs + stats.soundTotal > 0
-  const lines = [tf("inst_for", { for: info.for }), named(info, tf("inst_name", { name: info.name }))]
-  if (full) lines.push(counted(stats))
+  const full = hasContent(bundle)
+  const lines = [tf("inst_for", { for: info.for })]
+  if (info.name) lines.push(named(info, tf("inst_name", { name: info.name })))
+  if (full) lines.push(counted(bundleStats(bundle)))
   if (ours && (await listInstalled()).some(one => one.name === info.name)) lines.push(t("inst_update"))
   if (!ours) lines.push(tf("inst_wrong", { for: info.for }))
   if (!full) lines.push(t("inst_empty"))
@@ -59,7 +63,7 @@ async function offer(bundle: PackBundle): Promise<void> {
   say(...lines)
   $("instGo").textContent = t("inst_go")
   $("instCancel").textContent = t("cancel")
-  $<HTMLButtonElement>("instGo").disabled = false
+  setBusy("instGo", false)
   show("instGo", pendingBundle !== null)
   show("installDlg")
 }
@@ -74,8 +78,7 @@ export async function doInstall(): Promise<void> {
   const bundle = pendingBundle
   if (!bundle) return
   pendingBundle = null
-  const go = $<HTMLButtonElement>("instGo")
-  go.disabled = true
+  setBusy("instGo", true)
   $("instCancel").textContent = t("close")
   try {
     await installBundle(bundle)
@@ -83,12 +86,13 @@ export async function doInstall(): Promise<void> {
     if (shownBundle !== bundle) return
     pendingBundle = bundle
     say(t("inst_failed"))
-    go.disabled = false
+    setBusy("instGo", false)
     return
   }
   await reloadContent()
   if (shownBundle !== bundle) return
   say(tf("inst_done", { name: bundle.info.name }))
+  setBusy("instGo", false)
   show("instGo", false)
 }
 

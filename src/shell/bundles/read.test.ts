@@ -1,6 +1,7 @@
 import { expect, test } from "vitest"
+import { type Activity, activities } from "../activity.ts"
 import { writeZip } from "../zip.ts"
-import { bundleIsForThisGame, bundleStats, readBundle } from "./read.ts"
+import { bundleIsForThisGame, bundleStats, hasContent, readBundle } from "./read.ts"
 
 const zip = async (name: string, members: Record<string, string>) =>
   new File(
@@ -92,4 +93,15 @@ test.each([100, 2 << 20])("a member that grows past its claim of %i bytes is not
   const bundle = await readBundle([new File([bytes], "liar.zip")])
   expect(bundle.problems).toEqual(["sounds/sv/a.wav: not readable"])
   expect(Object.keys(bundle.packs)).toEqual(["zoo.json"])
+})
+
+test.each([
+  ['{"hello":"world"}', false],
+  ['{"cards":{},"courses":[]}', false],
+  ['{"cards":{"ant":{}}}', true],
+  ['{"courses":[{"key":"zoo"}]}', true],
+  ['{"kites":[1]}', true],
+])("a pack is content when it has cards or themes, or when an activity reads it: %s", async (text, full) => {
+  activities.read = [{ code: "kite", packs: { claims: pack => "kites" in pack } } as Activity]
+  expect(hasContent(await readBundle([new File([text], "pack.json")]))).toBe(full)
 })

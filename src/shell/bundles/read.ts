@@ -1,4 +1,5 @@
 import { isRecord } from "../../kit/records.ts"
+import { isClaimed } from "../content.ts"
 import { openZip, type ZipMember, ZipTooLarge } from "../zip.ts"
 
 export interface BundleInfo {
@@ -120,6 +121,12 @@ export function bundleStats(bundle: Pick<PackBundle, "packs" | "sounds">): Bundl
     stats.soundTotal++
   }
   return stats
+}
+
+/** Is there anything in it that this app can use? */
+export function hasContent(bundle: PackBundle): boolean {
+  const { cards, courses, soundTotal } = bundleStats(bundle)
+  return cards + courses + soundTotal > 0 || Object.values(bundle.packs).some(isClaimed)
 }
 
 const TARGETS = [GAME_ID, "reefdash", "all"]
