@@ -2,22 +2,32 @@ import { mkdtempSync, readdirSync, rmSync, statSync } from "node:fs"
 import { tmpdir } from "node:os"
 import { join } from "node:path"
 import { preview } from "vite"
+import { allDoors, doorField } from "../tools/scope.mjs"
 import { buildPage } from "../tools/setup.mjs"
 import { expect, test } from "./page.ts"
 
+/** The activities whose door names one of these sides. */
+const of = (...sides: string[]) => allDoors().filter(code => sides.includes(doorField(code, "side")[0]))
+
+const CHILDREN = of("children", "both")
 const EDITIONS = [
-  { edition: "kids", title: "Tiloa's Playnook", tiles: 12, without: /^(rules|lang\/(pk|cg|az))/ },
-  { edition: "kidsweb", title: "Tiloa's Playnook", tiles: 11, without: /^(rules|xv|lang\/(pk|cg|az))/ },
+  { edition: "kids", title: "Tiloa's Playnook", shows: CHILDREN, without: /^(rules|lang\/(pk|cg|az))/ },
+  {
+    edition: "kidsweb",
+    title: "Tiloa's Playnook",
+    shows: CHILDREN.filter(code => code !== "xv"),
+    without: /^(rules|xv|lang\/(pk|cg|az))/,
+  },
   {
     edition: "games",
     title: "Tiloa's Games",
-    tiles: 14,
+    shows: of("table", "both"),
     without: /^(packs|(num)?sounds|xv|emoji|wardrobix)/,
   },
-  { edition: "xavel", title: "Tiloa's Book-player", tiles: 0, without: /^(packs|(num)?sounds|rules|emoji)/ },
+  { edition: "xavel", title: "Tiloa's Book-player", shows: [], without: /^(packs|(num)?sounds|rules|emoji)/ },
 ]
 
-for (const { edition, title, tiles, without } of EDITIONS)
+for (const { edition, title, shows, without } of EDITIONS)
   test(`the built edition ${edition} misses nothing, and ships nothing of the others`, async ({ page }) => {
     const outDir = mkdtempSync(join(tmpdir(), "edition-"))
     buildPage(outDir, { edition })
@@ -34,8 +44,9 @@ for (const { edition, title, tiles, without } of EDITIONS)
       await page.goto(server.resolvedUrls!.local[0])
       await expect(page).toHaveTitle(title)
       const shown = page.locator("#hubTiles .tile:visible")
-      await expect(shown).toHaveCount(tiles)
-      if (!tiles) return await expect(page.locator("#xvhome")).toBeVisible()
+      const ids = shows.flatMap(code => doorField(code, "id"))
+      expect((await shown.evaluateAll(tiles => tiles.map(tile => tile.id))).sort()).toEqual(ids.sort())
+      if (!ids.length) return await expect(page.locator("#xvhome")).toBeVisible()
 
       for (const tile of await shown.all()) {
         await tile.click()

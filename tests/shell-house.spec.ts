@@ -1,8 +1,26 @@
+import { readdirSync, readFileSync } from "node:fs"
+import { join } from "node:path"
+import { allDoors, doorField } from "../tools/scope.mjs"
 import { expect, openHub, type Page, test } from "./page.ts"
 
-const TILES = "Ld Sc Memory Fish Cr Wr Su Xv Wu C4 Nt Rk Lv Az Hr Yz Cg Pk Tk Mm Sl Sd Lu Deva Comp".split(
-  " ",
-)
+const TILES = "Ld Sc Memory Fish Cr Wr Su Xv Wu C4 Nt Rk Lv Az Hr Yz Cg Pk Tk Mm Sl Sd Lu Deva Comp"
+  .split(" ")
+  .map(name => `tile${name}`)
+
+/** Those that have no place in the hub's order come last. */
+const NEWER = allDoors()
+  .flatMap(code => doorField(code, "id"))
+  .filter(id => !TILES.includes(id))
+
+/** The hub, the screens in the rooms' markup, and the first pages of table games. */
+function countScreens(): number {
+  const src = join(import.meta.dirname, "..", "src")
+  const sources = readdirSync(src, { recursive: true, encoding: "utf8" }).filter(name =>
+    /\.(html|ts)$/.test(name),
+  )
+  const screens = /class="screen [\w ]*hidden"|firstPageHtml\("/g
+  return 1 + sources.flatMap(name => readFileSync(join(src, name), "utf8").match(screens) ?? []).length
+}
 
 /** Lets the page tell which timers and frames it still waits for. */
 const watchTimers = (page: Page) =>
@@ -36,7 +54,7 @@ test("every tile opens, starts and is left again, and then the house is quiet", 
   await watchTimers(page)
   await openHub(page, { ui: "en" })
   const ids = await page.locator("#hubTiles .tile").evaluateAll(tiles => tiles.map(tile => tile.id))
-  expect(ids).toEqual(TILES.map(name => `tile${name}`))
+  expect(ids).toEqual([...TILES, ...NEWER])
 
   const screen = () => page.evaluate(() => document.querySelector(".screen:not(.hidden)")!.id)
   for (const id of ids) {
@@ -52,7 +70,7 @@ test("every tile opens, starts and is left again, and then the house is quiet", 
     }
   }
   await expect(page.locator(".overlay:visible")).toHaveCount(0)
-  await expect(page.locator("body > .screen")).toHaveCount(61)
+  await expect(page.locator("body > .screen")).toHaveCount(countScreens())
   await expect.poll(() => page.evaluate("pendingTimers()")).toEqual([])
 
   await page.click("#hubGear")

@@ -2,32 +2,28 @@
 import { existsSync, readdirSync, readFileSync, rmSync } from "node:fs"
 import { join } from "node:path"
 import type { Plugin } from "vite"
-import { inEdition } from "../src/shell/editions.ts"
+import { inEdition, type Side } from "../src/shell/editions.ts"
 import { xvPaths } from "../src/xv/model/description.ts"
-import { allDoors, doorSource } from "./scope.mjs"
+import { allDoors, doorField } from "./scope.mjs"
+
+const isShown = (edition: string, code: string): boolean =>
+  inEdition(edition, { code, side: doorField(code, "side")[0] as Side })
 
 /** The books' door is in every edition, since it also opens sent replays and fetches packs. */
-export const hasDoor = (edition: string, code: string): boolean =>
-  code === "xv" || inEdition(edition, /\bid: "(tile\w+)"/.exec(doorSource(code))?.[1] ?? "")
+export const hasDoor = (edition: string, code: string): boolean => code === "xv" || isShown(edition, code)
 
-/** Who needs the content that no activity makes by itself, by how its path begins. */
-const NEEDED_BY: Record<string, string[]> = {
-  packs: ["memory", "lu", "cr"],
-  sounds: ["memory", "lu", "rd", "su"],
-  numsounds: ["su"],
-  emoji: ["sc", "ld"],
-  rules: ["pk", "cg"],
-}
-
+/** Content that no activity needs by name is in every edition. */
 export function ships(edition: string, path: string): boolean {
   const [top, name] = path.split(/[/.]/)
-  const users = top === "lang" && allDoors().includes(name) ? [name] : NEEDED_BY[top]
-  return users?.some(code => hasDoor(edition, code)) ?? true
+  const users = allDoors().filter(code =>
+    top === "lang" ? code === name : doorField(code, "needs").includes(top),
+  )
+  return users.length === 0 || users.some(code => hasDoor(edition, code))
 }
 
 export function leaveOutBooks(out: string, edition: string): void {
   const folder = join(out, "xv")
-  if (!inEdition(edition, "tileXv")) rmSync(folder, { recursive: true, force: true })
+  if (!isShown(edition, "xv")) rmSync(folder, { recursive: true, force: true })
   if (edition !== "xavel" || !existsSync(folder)) return
   // its shelf starts empty, but added books borrow words from the pool
   const pool = xvPaths(JSON.parse(readFileSync(join(folder, "pool.json"), "utf8")))

@@ -1,11 +1,10 @@
-/** The drawings of all emoji that the learning activities show, for "emoji.json". */
+/** The drawings of all emoji in the folders of the activities that need them, for "emoji.json". */
 import { readdirSync, readFileSync } from "node:fs"
 import { createRequire } from "node:module"
 import { join } from "node:path"
 import { EMOJI, emojiKey } from "../src/kit/emoji.ts"
 import { drawingSvg } from "./drawings.ts"
-
-const FOLDERS = ["src/sc", "src/ld"]
+import { allDoors, doorField } from "./scope.mjs"
 
 /** What the set of drawings lacks, drawn to match it. */
 const OWN: Record<string, string> = {
@@ -46,7 +45,8 @@ export function emojiDrawings(): Record<string, string> {
     string
   >
   const drawings: Record<string, string> = {}
-  for (const emoji of new Set(FOLDERS.flatMap(emojiOf).map(emojiKey))) {
+  const folders = allDoors().filter(code => doorField(code, "needs").includes("emoji"))
+  for (const emoji of new Set(folders.flatMap(code => emojiOf(`src/${code}`)).map(emojiKey))) {
     const code = [...emoji].map(sign => sign.codePointAt(0)!.toString(16).padStart(4, "0")).join("-")
     const drawn = OWN[emoji] ?? (names[code] && drawingSvg(names[code]))
     if (drawn)

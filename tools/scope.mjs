@@ -8,8 +8,17 @@ const src = join(import.meta.dirname, "..", "src")
 /** The folders of src/ that are activities. */
 export const allDoors = () => readdirSync(src).filter(code => existsSync(join(src, code, "index.ts")))
 
-/** @param {string} code */
-export const doorSource = code => readFileSync(join(src, code, "index.ts"), "utf8")
+/**
+ * The words of a field as a door's source has them: `side: "both"` or `uses: ["sc", "memory"]`.
+ * @param {string} code
+ * @param {string} field
+ * @returns {string[]}
+ */
+export function doorField(code, field) {
+  const source = readFileSync(join(src, code, "index.ts"), "utf8")
+  const value = new RegExp(`\\b${field}: ("\\w+"|\\[[^\\]]*\\])`).exec(source)?.[1] ?? ""
+  return value.match(/\w+/g) ?? []
+}
 
 /**
  * The doors that a check of that folder needs: its own and those that it names under `uses`. A folder that
@@ -22,10 +31,8 @@ export function doorsFor(only) {
   const top = only?.split("/")[0]
   if (!top || SHARED.includes(top)) return doors
   const needed = new Set(doors.filter(code => code === top))
-  for (const code of needed) {
-    const uses = /\buses: \[([^\]]*)\]/.exec(doorSource(code))?.[1] ?? ""
-    for (const [other] of uses.matchAll(/\w+/g)) if (doors.includes(other)) needed.add(other)
-  }
+  for (const code of needed)
+    for (const other of doorField(code, "uses")) if (doors.includes(other)) needed.add(other)
   return [...needed]
 }
 

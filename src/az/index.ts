@@ -10,6 +10,7 @@ import { AZ_DEFAULTS } from "./defaults.ts"
 /** Azul, for two to four at one table, people and computers mixed. */
 export const door: Activity = {
   code: "az",
+  side: "table",
   defaults: AZ_DEFAULTS,
   allowed: {
     n: [2, 3, 4],

@@ -20,6 +20,7 @@ function drawTile(box: HTMLElement): void {
 /** Connect Four, against the computer or between two people. */
 export const door: Activity = {
   code: "c4",
+  side: "table",
   defaults: C4_DEFAULTS,
   allowed: {
     mode: ["ai", "2p"],

@@ -9,6 +9,8 @@ import "./tile.css"
 
 export const door: Activity = {
   code: "cg",
+  side: "table",
+  needs: ["rules"],
   defaults: CG_DEFAULTS,
   complete: cgComplete,
   read: readTable("cg"),

@@ -24,6 +24,7 @@ const tileSvg = () =>
 /** What the boxed games hold, to check that nothing is missing. */
 export const door: Activity = {
   code: "comp",
+  side: "table",
   read: readFile("lang/comp.json", compStore),
   uses: ["deva", "c4", "yz", "mm", "tk", "nt", "rk", "lv", "az"],
   tile: {

@@ -10,6 +10,8 @@ import { crReset } from "./store.ts"
 /** A book of quiet activities: colouring, matching, spot the differences, mazes, jigsaws and bead boards. */
 export const door: Activity = {
   code: "cr",
+  side: "children",
+  needs: ["packs"],
   defaults: CR_DEFAULTS,
   allowed: {
     pairs: between(3, 6),

@@ -8,6 +8,7 @@ import { DEVA_DEFAULTS } from "./defaults.ts"
 /** Deva: towels are laid side by side on a beach, and matching patterns score. */
 export const door: Activity = {
   code: "deva",
+  side: "table",
   defaults: DEVA_DEFAULTS,
   allowed: {
     players: [2, 3, 4],

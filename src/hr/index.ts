@@ -8,6 +8,7 @@ import { HR_DEFAULTS } from "./defaults.ts"
 /** Hare & Tortoise, a betting race: one person against one to four computers. */
 export const door: Activity = {
   code: "hr",
+  side: "table",
   defaults: HR_DEFAULTS,
   allowed: {
     n: between(2, 5),

@@ -2,13 +2,14 @@ import { draw, ownMarkup } from "../kit/markup.ts"
 import { valuesOf } from "../kit/records.ts"
 import type { Activity } from "../shell/activity.ts"
 import { readTable } from "../shell/content.ts"
-import { loadEmoji } from "../shell/emoji.ts"
 import { LD_DEFAULTS } from "./defaults.ts"
 import { ldHubSvg } from "./hub.ts"
 
 /** Lessons to watch and listen to, a globe and a body map. */
 export const door: Activity = {
   code: "ld",
+  side: "children",
+  needs: ["emoji"],
   defaults: LD_DEFAULTS,
   allowed: { seen: valuesOf(mark => mark === true) },
   gathers: ["seen"],
@@ -21,6 +22,5 @@ export const door: Activity = {
     name: { sv: "Lär dig", en: "Learn", ru: "Учимся" },
     draw: box => draw(box, ownMarkup(ldHubSvg())),
   },
-  // its pictures are made of the drawings, so it waits for them
-  open: async () => (await Promise.all([import("./room.ts"), loadEmoji()]))[0],
+  open: () => import("./room.ts"),
 }

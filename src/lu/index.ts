@@ -7,6 +7,8 @@ import "./tile.css"
 /** Spells the word of a picture card from letter tiles. */
 export const door: Activity = {
   code: "lu",
+  side: "children",
+  needs: ["packs", "sounds"],
   defaults: LU_DEFAULTS,
   allowed: {
     lang: ["sv", "ru", "en"],

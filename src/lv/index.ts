@@ -11,6 +11,7 @@ import { lvMoney } from "./money.ts"
 /** Las Vegas, a dice game for two to five at one device, with all its expansions. */
 export const door: Activity = {
   code: "lv",
+  side: "table",
   defaults: LV_DEFAULTS,
   allowed: {
     n: between(2, 5),

@@ -6,6 +6,8 @@ import "./tile.css"
 /** The game of pairs, with the picture cards of the packs. */
 export const door: Activity = {
   code: "memory",
+  side: "children",
+  needs: ["packs", "sounds"],
   tile: {
     id: "tileMemory",
     screen: "home",

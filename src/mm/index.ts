@@ -19,6 +19,7 @@ const picture = () =>
 /** Mastermind: a secret row of colours is found by guesses and their answers. */
 export const door: Activity = {
   code: "mm",
+  side: "table",
   defaults: MM_DEFAULTS,
   allowed: {
     len: between(...MM_LIMITS.len),

@@ -17,6 +17,7 @@ const isGame = (game: unknown) =>
 /** No Thanks!, for three to seven at one device, people and computers mixed. */
 export const door: Activity = {
   code: "nt",
+  side: "table",
   defaults: NT_DEFAULTS,
   allowed: {
     players: between(3, 7),

@@ -12,6 +12,8 @@ import "./tile.css"
 /** Poker in 109 variants, for up to eight seats, people and computers mixed. */
 export const door: Activity = {
   code: "pk",
+  side: "table",
+  needs: ["rules"],
   defaults: PK_DEFAULTS,
   allowed: {
     family: ["holdem", "stud5", "stud7", "special", "extra"],

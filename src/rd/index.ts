@@ -8,6 +8,8 @@ import { rdFill, rdName } from "./texts.ts"
 /** Reefdash: schools of guppies race to the beach, and the big ones gobble the small. */
 export const door: Activity = {
   code: "rd",
+  side: "children",
+  needs: ["sounds"],
   defaults: RD_DEFAULTS,
   allowed: RD_ALLOWED,
   complete(sub) {

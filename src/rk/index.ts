@@ -10,6 +10,7 @@ import { RK_DEFAULTS } from "./defaults.ts"
 /** Rack-O, for two to four, people and computers mixed. */
 export const door: Activity = {
   code: "rk",
+  side: "table",
   defaults: RK_DEFAULTS,
   allowed: {
     n: [2, 3, 4],

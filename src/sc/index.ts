@@ -9,6 +9,8 @@ import { drawTile, scHubLinks } from "./hub.ts"
 /** A quiz for school years 1 to 6, in five subjects. */
 export const door: Activity = {
   code: "sc",
+  side: "children",
+  needs: ["emoji"],
   defaults: SC_DEFAULTS,
   allowed: {
     order: ["grade", "subject"],

@@ -31,7 +31,6 @@ export const room: SchoolRoom = {
     scBegin([topic], year, false)
   },
   markup,
-  prefetch: loadEmoji,
   before() {
     SC.pick = { grade: 0, subject: "" }
   },

@@ -10,6 +10,7 @@ const countsFrom = (least: number) => valuesOf(between(least, Number.MAX_SAFE_IN
 /** Colour Sudoku: three sizes, and levels without end that are the same on every device. */
 export const door: Activity = {
   code: "sd",
+  side: "both",
   defaults: SD_DEFAULTS,
   allowed: {
     size: SD_SIZES,

@@ -1,5 +1,6 @@
 import type { Allowed } from "../kit/records.ts"
 import type { Language } from "../kit/texts.ts"
+import type { Side } from "./editions.ts"
 
 /** What a game hands to the shared win card. */
 export interface WinContext {
@@ -58,6 +59,14 @@ export type Read = (now?: boolean) => Promise<() => void>
 export interface Activity {
   /** The name of its folder. */
   code: string
+  /** The editions for children and for games leave out the other side. */
+  side: Side
+  /**
+   * Content that isn't its own: the picture cards' packs, recordings of words and of numbers, drawn emoji, rules
+   * pages. An edition ships what its activities need. Like `code`, `side` and `uses`, the tools read it from the
+   * door's source, so it stands there as plain words.
+   */
+  needs?: ("packs" | "sounds" | "numsounds" | "emoji" | "rules")[]
   /** Its part of the settings, under its code or under `settingsKey`. */
   defaults?: object
   settingsKey?: string
@@ -83,7 +92,7 @@ export interface Activity {
     claims(pack: Record<string, unknown>): boolean
     merge(name: string, pack: Record<string, unknown>): void
   }
-  /** It needs nothing but its own `read`, no packs or recordings, so it may open before the content is there. */
+  /** It can open with nothing but its own `read`, before packs, recordings and drawn emoji are there. */
   ownTableOnly?: boolean
   /** The activities whose rooms (`inRoom`) or texts it asks for. They are built and fetched with it. */
   uses?: string[]

@@ -1,13 +1,13 @@
 export type Edition = "all" | "kids" | "games" | "kidsweb" | "xavel"
 
-const CHILDREN = "Sc Ld Memory Fish Lu Cr Wr Su Xv Wu Sl".split(" ").map(name => `tile${name}`)
-const GAMES = "C4 Nt Rk Lv Az Hr Yz Tk Mm Pk Cg Deva Comp".split(" ").map(name => `tile${name}`)
+/** Whom an activity is for. */
+export type Side = "children" | "table" | "both"
 
-/** Does the edition show that tile? A tile of neither group is on every hub; the book edition has no hub. */
-export function inEdition(edition: string, tile: string): boolean {
-  if (edition === "xavel") return tile === "tileXv"
-  if (edition === "games") return !CHILDREN.includes(tile)
-  if (edition === "kids") return !GAMES.includes(tile)
-  if (edition === "kidsweb") return !GAMES.includes(tile) && tile !== "tileXv"
+/** Does the edition show that activity? The book edition is the shelf alone, without a hub. */
+export function inEdition(edition: string, { code, side }: { code: string; side: Side }): boolean {
+  if (edition === "xavel") return code === "xv"
+  if (edition === "games") return side !== "children"
+  if (edition === "kids") return side !== "table"
+  if (edition === "kidsweb") return side !== "table" && code !== "xv"
   return true
 }

@@ -12,7 +12,7 @@ import { onPress, wordLanguageChips } from "./widgets.ts"
 
 /** The activities that this edition shows. */
 export const editionDoors = (): Activity[] =>
-  activities.tiles.filter(({ tile }) => tile && inEdition(DATA.variant, tile.id))
+  activities.tiles.filter(one => one.tile && inEdition(DATA.variant, one))
 
 /** Makes the tiles, once; `renderHub` names and draws them. */
 export function wireHub(): void {
@@ -51,9 +51,10 @@ export function renderHub(): void {
   document.title = title
   $("hubTitle").textContent = title
   wordLanguageChips($("hubLangChips"), renderHub)
-  for (const { tile } of activities.tiles) {
+  for (const one of activities.tiles) {
+    const { tile } = one
     if (!tile) continue
-    show(tile.id, inEdition(DATA.variant, tile.id))
+    show(tile.id, inEdition(DATA.variant, one))
     $(tile.id).querySelector(".name")!.textContent = tile.name[S.ui] ?? tile.name.en
   }
   const doors = editionDoors()

@@ -3,6 +3,7 @@ import { idle } from "../kit/timers.ts"
 import { type Activity, activities, type Room, rooms } from "./activity.ts"
 import { contentThere, fetchJson } from "./content.ts"
 import { openDialog } from "./dialog.ts"
+import { loadEmoji } from "./emoji.ts"
 import { contentRead } from "./loading.ts"
 import { roomStyles } from "./room-styles.ts"
 import { covered, nav } from "./screens.ts"
@@ -15,6 +16,8 @@ function doorOf(code: string): Activity {
   return door
 }
 
+const drawingsFor = ({ needs }: Activity) => needs?.includes("emoji") && loadEmoji()
+
 /** Fetches an activity's code and content, and puts its screens into the page, once. */
 export async function openRoom(code: string): Promise<Room> {
   const door = doorOf(code)
@@ -22,6 +25,7 @@ export async function openRoom(code: string): Promise<Room> {
     door.open(),
     door.ownTableOnly && !contentThere() ? door.read?.(true) : contentRead(),
     roomStyles(),
+    !door.ownTableOnly && drawingsFor(door),
   ])
   if (rooms.has(code)) return room
   if (!contentThere()) store?.()
@@ -38,6 +42,7 @@ export async function fetchRooms(doors: Activity[]): Promise<void> {
   const used = activities.wire.filter(one => doors.some(door => door.uses?.includes(one.code)))
   for (const door of new Set([...doors, ...used])) {
     await idle()
+    await drawingsFor(door)
     await door
       .open()
       .then(({ room }) => room.prefetch?.())

@@ -14,7 +14,7 @@ test("activities stop in their order before a screen is drawn, and one that thro
       screens: { [`${code}home`]: () => done.push(`draw ${code}`) },
     }
     rooms.set(code, room)
-    return { code, open: async () => ({ room }) }
+    return { code, side: "both", open: async () => ({ room }) }
   }
   register([toy("kite"), toy("ball"), toy("top")], {
     stop: ["top", "unbuilt", "ball", "kite"],

@@ -9,6 +9,7 @@ import { completeWorlds } from "./stored.ts"
 /** A toy world to fill with dinosaurs, rockets and fireworks, and then to run and film. */
 export const door: Activity = {
   code: "sl",
+  side: "children",
   defaults: SL_DEFAULTS,
   allowed: {
     theme: ["random", ...SL_THEMES],

@@ -9,6 +9,8 @@ import { suLoadIndex } from "./voice-state.ts"
 /** Counting, saying numbers, the apple calculator and the clock. */
 export const door: Activity = {
   code: "su",
+  side: "children",
+  needs: ["sounds", "numsounds"],
   defaults: SU_DEFAULTS,
   allowed: {
     nlang: ["sv", "en", "ru"],

@@ -7,6 +7,7 @@ import { TK_DEFAULTS, TK_MODES } from "./defaults.ts"
 /** Tickrace: fourteen dice go into four equations, against the clock. */
 export const door: Activity = {
   code: "tk",
+  side: "table",
   defaults: TK_DEFAULTS,
   allowed: { mode: TK_MODES },
   read: readTable("tk"),

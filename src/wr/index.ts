@@ -6,6 +6,7 @@ import { WR_DEFAULTS, WR_SIDES } from "./defaults.ts"
 /** Dressing animals. */
 export const door: Activity = {
   code: "wr",
+  side: "children",
   defaults: WR_DEFAULTS,
   allowed: { side: WR_SIDES },
   readFirst: readFile("wardrobix.json", setWardrobe),

@@ -9,6 +9,7 @@ import { wormNames } from "./texts.ts"
 /** The worms: they grow by the throw of a colour die, and everybody guesses which one shows up first. */
 export const door: Activity = {
   code: "wu",
+  side: "children",
   defaults: WU_SETTINGS_DEFAULTS,
   allowed: { n: [2, 3, 4], types: eachOf(["human", "computer"], 4), skills: eachOf(["calm", "clever"], 4) },
   read: readTable("wu"),

@@ -13,6 +13,7 @@ const pause = between(0, 60_000)
 /** Picture books that read themselves aloud. */
 export const door: Activity = {
   code: "xv",
+  side: "children",
   defaults: XV_DEFAULTS,
   allowed: {
     level: ["infant", "child"],

@@ -25,6 +25,7 @@ const tileHtml = () =>
 /** Yatzy in six variants, for one to six people. */
 export const door: Activity = {
   code: "yz",
+  side: "table",
   defaults: YZ_DEFAULTS,
   allowed: {
     variant: YZ_ORDER,
