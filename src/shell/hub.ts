@@ -16,7 +16,7 @@ export const editionDoors = (): Activity[] =>
 
 /** Makes the tiles, once; `renderHub` names and draws them. */
 export function wireHub(): void {
-  $("hubTiles").replaceChildren(
+  $("hubTiles").prepend(
     ...activities.tiles.flatMap(one => {
       const { tile } = one
       if (!tile) return []
