@@ -50,6 +50,13 @@ test("two taps neither play the next child's worm nor hide who has won", async (
   await expect(page.locator("#winText")).toHaveText("Red Rudi wins!")
 })
 
+test("two taps on Sudoku's hint tell where to look, and fill in nothing", async ({ page }) => {
+  await openHub(page, { ui: "en" })
+  await open(page, "#tileSd")
+  await tapTwice(page, "#sdBtns button:has-text('Hint')")
+  await expect(page.locator("#sdMsg")).toContainText("Press Hint again to fill it in.")
+})
+
 test("what counts may be tapped fast", async ({ page }) => {
   await openHub(page, { ui: "en", c4: { mode: "2p" } })
   await open(page, "#tileC4")

@@ -143,6 +143,7 @@ export function replayAuto(): void {
     }, STEP_MS)
   }
   button.classList.toggle("i-pause", !!RP.timer)
+  button.setAttribute("aria-pressed", String(!!RP.timer))
 }
 
 export function replayClose(): void {

@@ -9,18 +9,21 @@ let steps = 0
 function meaningAt(x: number, y: number): string {
   const under = document.elementFromPoint(x, y)
   const layer = under?.closest(".overlay, .screen")
-  const button = under?.closest("button, [role=button], [aria-label]")
+  const button = under?.closest("button, [role=button]") ?? under?.closest("[aria-label]")
   const name = button?.getAttribute("aria-label") ?? button?.textContent ?? ""
-  const turn = button?.matches("[id$=Undo]") || layer?.querySelector("div.mturn:not([role=timer])")
+  // a move after the other may be taken back, whoever made it
+  const turn = button?.matches("[id$=Undo]") ? null : layer?.querySelector("div.mturn:not([role=timer])")
+  // the green button goes on and a hint costs, so each press is another step
+  const step = name.includes("💡") || button?.matches(".start, .mbtn.go, [data-tool=hint]")
   return [
     layer?.id,
     layer?.getAttribute("aria-label"),
-    turn instanceof Element && turn.textContent,
+    turn?.textContent,
     // a mark that changes with each tap is quickly tapped through
     name.replace(/[^\p{L}\p{N}]+/gu, " "),
     button?.getAttribute("aria-pressed"),
-    // the green button goes on, so each press is another step
-    button?.matches(".start, .mbtn.go") && ++steps,
+    !!under?.closest(".sel, .wrong") || !!button?.querySelector(".sel"),
+    step && ++steps,
   ].join("|")
 }
 

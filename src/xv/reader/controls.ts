@@ -40,6 +40,7 @@ export function xvUpdateControls(): void {
   if (!book || !cond) return
   const playing = cond.state === "playing"
   face($("xvPlay"), playing ? "pause" : "play")
+  $("xvPlay").setAttribute("aria-pressed", String(playing))
   face($("xvView"), XV.mode === "spread" ? "two" : "one")
   face($("xvSpeed"), xvSpeedLabel())
   for (const [id, enabled] of Object.entries({
