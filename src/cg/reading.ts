@@ -6,7 +6,7 @@ import { back } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { chip, chipRow } from "../shell/widgets.ts"
 import { standingsHtml, winnerHtml } from "../table/result.ts"
-import { CG_CHOICES, type CgSettings } from "./defaults.ts"
+import { CG_CHOICES, type CgChoices, type CgSettings } from "./defaults.ts"
 import { type DlgButton, dlg, dlgClose, dlgDeciding, note } from "./dialog.ts"
 import type { GameStatics } from "./flow.ts"
 import type { CardTable } from "./table.ts"
@@ -29,10 +29,10 @@ export type SettingsField =
   | readonly ["note", text: string]
 
 /** A choice among the values on offer for that field; without `text` each shows as it is. */
-export const choiceField = <F extends keyof typeof CG_CHOICES>(
+export const choiceField = <F extends keyof CgChoices>(
   field: F,
   label: string,
-  text: (value: (typeof CG_CHOICES)[F][number]) => string = String,
+  text: (value: CgChoices[F][number]) => string = String,
 ): SettingsField => ["radio", field, label, CG_CHOICES[field].map(value => [value, text(value)] as const)]
 
 const commonFields = (): SettingsField[] => [
