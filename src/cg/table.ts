@@ -249,6 +249,7 @@ export abstract class CardTable<
     screen.style.setProperty("--felt", this.info.felt)
     screen.style.setProperty("--seats", String(this.num_players))
     $("cgTitle").textContent = this.title()
+    $("cgTitle").classList.toggle("longtitle", this.title().length > 11)
     $("cgStatus").textContent = this.status
     this.renderBoard()
     this.renderBar()
