@@ -23,8 +23,8 @@ import {
   xvdOnePackRule,
   xvdStatus,
 } from "./drive-rules.ts"
-import { addChips, addMessage, fillList, pasteButton, xvdrInput } from "./parts.ts"
-import { addRuns, Run } from "./run.ts"
+import { addChips, addMessage, addProgress, fillList, pasteButton, xvdrInput } from "./parts.ts"
+import { Run } from "./run.ts"
 
 /* Books from a shared Drive folder. */
 
@@ -114,8 +114,7 @@ function buildFolder(body: HTMLElement): void {
   ticks.rule = oneFile ? onlyOne : xvdOnePackRule
   const tickers = ticks.tickers(row => !isPack(row.item))
   body.append(ticks.list, ...(oneFile ? [] : [tickers]), button)
-  const message = addMessage(body, xvt("drive.reading"))
-  addRuns(body)
+  const message = addProgress(body, xvt("drive.reading"))
 
   function get(entries: DriveEntry[], noAsk: boolean): void {
     ticks.lock()
@@ -167,7 +166,7 @@ export async function xvdFetch(
   const upToPack = entries.slice(0, entries.findIndex(isPack) + 1 || undefined)
   let pack: File | undefined
   const run = (XVD.run = new Run(DRIVE))
-  run.sheet = message.parentElement ?? undefined
+  run.sheet = message.closest<HTMLElement>("#xvDlgBody") ?? undefined
   const getAll = () =>
     run.each(upToPack, {
       title: entry => entry.name,

@@ -22,8 +22,8 @@ import {
   quietLook,
   refuse,
 } from "./looks.ts"
-import { addChips, addMessage, fillList } from "./parts.ts"
-import { addRuns, Run } from "./run.ts"
+import { addChips, addProgress, fillList } from "./parts.ts"
+import { Run } from "./run.ts"
 
 /* Books from the owner's server. */
 
@@ -106,8 +106,7 @@ function sizeNote({ pages, size }: Listed): string {
 function buildList(body: HTMLElement): void {
   const head = addChips(body, ["drive.refresh", xvfOpen])
   const ticks = tickList<FeedRow>(body, [], n => xvt("feed.fetch", { n }), get)
-  const message = addMessage(body, xvt("feed.reading"))
-  addRuns(body)
+  const message = addProgress(body, xvt("feed.reading"))
 
   async function get(rows: FeedRow[]): Promise<void> {
     const run = (XVF.run = new Run(FEED))

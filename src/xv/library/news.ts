@@ -8,8 +8,8 @@ import { xvImportLine } from "../shelf/import.ts"
 import { xvFinish } from "../shelf/shelf.ts"
 import { xvt } from "../texts.ts"
 import { forgetNews, getting, reasonOf, XVDN, xvdrAvailable, xvdrMine } from "./drop.ts"
-import { addList, addMessage, tellResult } from "./parts.ts"
-import { addRuns, Run } from "./run.ts"
+import { addList, addProgress, tellResult } from "./parts.ts"
+import { Run } from "./run.ts"
 import { fetchFromLibrary, isUnseen, libraryBooks, xvdrLibrary } from "./shared.ts"
 
 /* Above the shelf: what is new in the shared library. */
@@ -48,8 +48,7 @@ export function xvdrNewsGet(): void {
     xvParagraph(body, xvt("news.ask", { n: books.length }))
     const list = addList(body)
     for (const { title } of books) xvParagraph(list, `• ${title}`)
-    const message = addMessage(body)
-    addRuns(body)
+    const message = addProgress(body)
     const button = bigButton(xvt("news.get"), "start", async () => {
       button.disabled = true
       message.textContent = ""

@@ -6,7 +6,7 @@ import { bigButton, chip } from "../../shell/widgets.ts"
 import { xvmSteadyInput } from "../maker/caret.ts"
 import { inSight, tellLate, xvParagraph } from "../sheet.ts"
 import { xvt } from "../texts.ts"
-import { addRuns } from "./run.ts"
+import { runLines } from "./run.ts"
 
 /* What the library's sheets are made of. */
 
@@ -23,6 +23,14 @@ export function addMessage(body: HTMLElement, text = ""): HTMLElement {
   const line = xvParagraph(body, text, "xvnote")
   line.classList.add("xvstatus")
   line.setAttribute("aria-live", "polite")
+  return line
+}
+
+/** A message line, with all that is under way below it. Both stay in sight. */
+export function addProgress(body: HTMLElement, text = ""): HTMLElement {
+  const box = body.appendChild(element(html`<div class="xvprogress"></div>`))
+  const line = addMessage(box, text)
+  box.append(runLines())
   return line
 }
 
@@ -74,9 +82,7 @@ export const messageOf = (id: string, message: HTMLElement): HTMLElement =>
 /** The list that a sheet waits for, and the message line that says so. */
 export function addComingList(body: HTMLElement) {
   const list = addList(body)
-  const message = addMessage(body, xvt("drop.inbox.reading"))
-  addRuns(body)
-  return { list, message }
+  return { list, message: addProgress(body, xvt("drop.inbox.reading")) }
 }
 
 /** Draws a list when it comes, unless another sheet has taken the place by then. `draw` gives the message. */

@@ -19,10 +19,10 @@ export interface Steps<T> {
 /** What is under way. Whoever shows it shows all of it, since one may be waiting for another. */
 const RUNS = new Set<Run>()
 
-export function addRuns(body: HTMLElement): void {
+export function runLines(): HTMLElement {
   const box = element(html`<div class="xvruns" aria-live="polite"></div>`)
   box.append(...[...RUNS].map(run => run.row()))
-  body.append(box)
+  return box
 }
 
 /** Work with the phone's side. It goes on without its sheet, so its line stands on the shelf as well. */
@@ -75,8 +75,8 @@ export class Run {
     if (!sheet || !RUNS.has(this)) return false
     xvOpenSheet(title, body => {
       body.append(...sheet.childNodes)
-      body.querySelector(".xvruns")?.remove()
-      addRuns(body)
+      // others may have begun since
+      body.querySelector(".xvruns")?.replaceWith(runLines())
       this.sheet = body
     })
     return true

@@ -10,8 +10,8 @@ import { TickList } from "../shelf/ticks.ts"
 import { xvt } from "../texts.ts"
 import { unlessRefused } from "./answers.ts"
 import { type Code, checkCode, failed, withCode, XVDR, xvdrDate, xvdrPasteSheet } from "./drop.ts"
-import { addChips, addMessage, fillList, tellResult } from "./parts.ts"
-import { addRuns, Run } from "./run.ts"
+import { addChips, addProgress, fillList, tellResult } from "./parts.ts"
+import { Run } from "./run.ts"
 import { xvdrNoteSent } from "./shared.ts"
 
 /* Books go to the person who gave the invitation. */
@@ -79,8 +79,7 @@ export function xvdrSendSheet(pre: string): void {
     const ticks = new TickList(button, sendLabel)
     ticks.barred = true
     body.append(ticks.list)
-    const status = addMessage(body, takeUntold(title).join("\n"))
-    addRuns(body)
+    const status = addProgress(body, takeUntold(title).join("\n"))
     body.append(button)
     const another = addChips(body, ["drop.forget", () => xvdrPasteSheet(() => xvdrSendSheet(pre))])
 

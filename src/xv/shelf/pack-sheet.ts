@@ -1,3 +1,4 @@
+import { element, html } from "../../kit/markup.ts"
 import { errorText } from "../../kit/texts.ts"
 import { numberOr, textOr } from "../model/description.ts"
 import { openLate, tellLate, xvOpenSheet, xvParagraph } from "../sheet.ts"
@@ -68,7 +69,8 @@ export async function xvpShow(file: File, mine?: HTMLElement): Promise<void> {
       n => xvt("pk.install", { n }),
       chosen => xvpInstall(file, pack, chosen, message),
     )
-    const message = xvParagraph(body, "", "xvnote")
+    const message = xvParagraph(body.appendChild(element(html`<div class="xvprogress"></div>`)), "", "xvnote")
+    message.classList.add("xvstatus")
   }
   openLate(() => xvOpenSheet(xvt("pk.title"), build, xvpFreeUrls), mine)
 }
