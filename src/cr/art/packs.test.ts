@@ -1,9 +1,17 @@
 import { describe, expect, test } from "vitest"
 import { range } from "../../kit/lists.ts"
-import { crColourGap, crCovered, crPrimsBBox, crShapeHit, crShapes, type Occluder } from "../geometry.ts"
+import {
+  crColourGap,
+  crCovered,
+  crPrimsBBox,
+  crShapeHit,
+  crShapes,
+  crShift,
+  type Occluder,
+} from "../geometry.ts"
 import { made } from "../made.ts"
 import { type CraftoryPack, crMerge } from "../packs.ts"
-import { crSpotParts, crSpotRegions, SPOT_MIN_COLOUR_GAP, SpotRound } from "../spot/rules.ts"
+import { crSpotParts, crSpotRegions, SPOT_MIN_COLOUR_GAP, SpotRound, standsFree } from "../spot/rules.ts"
 import { CR, type Name, type ScenePart } from "../store.ts"
 import { beadTable } from "./beads.ts"
 
@@ -60,6 +68,9 @@ function tappable(part: ScenePart, above: ScenePart[]): boolean {
   return false
 }
 
+/** What a thing may come to stand on, or fly in front of. */
+const GROUNDS = ["sky", "hill", "road", "path", "fence", "volcano"]
+
 describe.each(CR.spots)("$key", spot => {
   const picture = CR.picByKey.get(spot.picture)!
   const { parts } = picture
@@ -97,8 +108,18 @@ describe.each(CR.spots)("$key", spot => {
     }
   })
 
-  test("finds room for five rings from every seed", () => {
-    expect(range(0, 200).filter(seed => new SpotRound(spot, seed + 1).outOfTries)).toEqual([])
+  test("finds room for five rings from every seed, and what moves lands on no other figure", () => {
+    const rounds = range(1, 201).map(seed => new SpotRound(spot, seed))
+    expect(rounds.filter(round => round.outOfTries)).toEqual([])
+    const figures = parts.filter(({ id }) => !GROUNDS.includes(id))
+    for (const { diffs } of rounds)
+      for (const diff of diffs) {
+        if (diff.change !== "move") continue
+        const part = parts.find(({ id }) => id === diff.part)!
+        const moved = crShift(part.prims, diff.dx, diff.dy)
+        const met = figures.filter(one => one !== part && !standsFree([one.prims], part, moved))
+        expect(met.map(({ id }) => id)).toEqual([])
+      }
   }, 60_000)
 })
 

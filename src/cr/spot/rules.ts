@@ -153,12 +153,39 @@ export function crBoxOverlap(a: Box, b: Box): number {
   return w > 0 && h > 0 ? (w * h) / Math.min(area(a), area(b)) : 0
 }
 
+/** So far does a thing keep from the others. */
+const CLEAR = 8
+
+/** Would the part stand free as `prims`: on what it stands on now, and on nothing else? Else it looks misdrawn. */
+export function standsFree(others: readonly Prims[], part: SpotPart, prims: Prims): boolean {
+  const touches = (own: Prims, other: Prims) => {
+    const [x0, y0, x1, y1] = crPrimsBBox(own)
+    const reached = crShapes(other).filter(({ box }) =>
+      meet(box, [x0 - CLEAR, y0 - CLEAR, x1 + CLEAR, y1 + CLEAR]),
+    )
+    if (!reached.length) return false
+    const shapes = crShapes(own)
+    const step = Math.max(6, (x1 - x0) / 16, (y1 - y0) / 16)
+    for (let y = y0; y <= y1; y += step)
+      for (let x = x0; x <= x1; x += step)
+        if (
+          reached.some(shape => crShapeHit(shape, x, y, CLEAR)) &&
+          shapes.some(shape => crShapeHit(shape, x, y, 3))
+        )
+          return true
+    return false
+  }
+  return others.every(other => !touches(prims, other) || touches(part.prims, other))
+}
+
+/** `free` tells whether the part may stand there. Asking it draws no chance, so saved rounds stay as they were. */
 export function crVaryOne(
   rnd: Rng,
   diff: SpotDifference,
   part: SpotPart,
   w: number,
   h: number,
+  free: (prims: Prims) => boolean = () => true,
 ): SpotDifference {
   const box = crPrimsBBox(part.prims)
   const side = Math.max(box[2] - box[0], box[3] - box[1])
@@ -195,7 +222,8 @@ export function crVaryOne(
       ].filter(
         ([dx, dy]) => Math.hypot(dx, dy) >= need && fits(box[0] + dx, box[1] + dy, box[2] + dx, box[3] + dy),
       )
-      const [dx, dy] = offsets.length ? rnd.choice(offsets) : [diff.dx, diff.dy]
+      const drawn = offsets.length ? [rnd.choice(offsets), ...offsets] : []
+      const [dx, dy] = drawn.find(([x, y]) => free(crShift(part.prims, x, y))) ?? [diff.dx, diff.dy]
       return { ...diff, dx, dy }
     }
     default:
@@ -210,10 +238,13 @@ export function crSpotVary(
   parts: readonly SpotPart[],
   chosen: SpotDifference[],
 ): SpotDifference[] {
+  const added = chosen.flatMap(diff => (showable(parts, diff) && diff.change === "add" ? [diff.prims] : []))
   for (let i = 0; i < TRIES; i++) {
     const tried = chosen.map(diff => {
       const part = showable(parts, diff) && partOf(parts, diff)
-      return part ? crVaryOne(rnd, diff, part, pic.w, pic.h) : diff
+      if (!part) return diff
+      const others = [...parts.flatMap(one => (one === part ? [] : [one.prims])), ...added]
+      return crVaryOne(rnd, diff, part, pic.w, pic.h, prims => standsFree(others, part, prims))
     })
     const seen = crSpotRegions(parts, tried).map(region => region.seen)
     if (!seen.some((a, k) => seen.slice(k + 1).some(b => crBoxOverlap(a, b) > CROWDED))) return tried
