@@ -37,6 +37,8 @@ interface Selection {
   most: number
   marked: Card[]
   done: (cards: Card[]) => void
+  /** What the status line says; a tap on a card takes a refusal back to it. */
+  status: string
   banner?: string
 }
 
@@ -183,7 +185,7 @@ export abstract class CardTable<
     label: string,
     banner?: string,
   ): void {
-    this.sel = { least, most, marked: [], done, banner }
+    this.sel = { least, most, marked: [], done, status, banner }
     this.busy = false
     this.setStatus(status)
     this.setNext(label, () => this.selConfirm())
@@ -209,6 +211,7 @@ export abstract class CardTable<
     if (!sel) return false
     if (chas(sel.marked, card)) sel.marked = sel.marked.filter(other => !ceq(other, card))
     else if (sel.marked.length < sel.most) sel.marked.push(card)
+    this.setStatus(sel.status)
     SFX.click()
     this.render()
     return true

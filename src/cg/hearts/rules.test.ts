@@ -1,8 +1,13 @@
 import { describe, expect, it } from "vitest"
 import { cardLabel, cardLabels, cardsOf, newRng } from "../cards.ts"
 import { CG_DEFAULTS } from "../defaults.ts"
+import { loadTexts } from "../matches.testing.ts"
+import { openWindow } from "../play-match.testing.ts"
+import { cgt } from "../texts.ts"
 import { hrAiPass, hrAiPlay, hrMaybeShoot, hrPolicy } from "./ai.ts"
+import { games } from "./game.ts"
 import { HeartsMatch, HeartsRound, type PassDir } from "./rules.ts"
+import type { HeartsWindow } from "./window.ts"
 
 /** A deal of these hands, with these cards played in turn. */
 function deal(hands: string, played = "", { jd = false, dir = "hold" as PassDir } = {}): HeartsRound {
@@ -145,4 +150,18 @@ describe("the computer", () => {
     })
     expect(choices[1]).toEqual(choices[0])
   })
+})
+
+it("asks for exactly three cards only until one is marked", () => {
+  loadTexts()
+  const win = openWindow(games[0], 4, 1) as unknown as HeartsWindow
+  const hand = win.deal().hands[0]
+  win.h_pass()
+  win.confirmPass()
+  expect(win.status).toBe(cgt("hr_pass_need3"))
+  for (const card of hand.slice(0, 3)) win.onHandClick(card)
+  expect([win.status, win.handBanner()]).toEqual([
+    cgt("hr_pass_status", { to: cgt("hr_to_left") }),
+    cgt("hr_pass_ready"),
+  ])
 })

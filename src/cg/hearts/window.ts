@@ -56,15 +56,20 @@ export class HeartsWindow extends TrickWindow<HeartsRound, HeartsMatch> {
   h_pass(): void {
     this.passMode = true
     this.passSel = []
-    this.setStatus(cgt("hr_pass_status", { to: this.receiver }))
+    this.askPass()
     this.setNext(cgt("hr_pass_btn"), () => this.confirmPass())
     this.render()
+  }
+
+  private askPass(): void {
+    this.setStatus(cgt("hr_pass_status", { to: this.receiver }))
   }
 
   override onHandClick(card: Card): boolean {
     if (!this.passMode) return false
     if (chas(this.passSel, card)) this.passSel = cdiff(this.passSel, [card])
     else if (this.passSel.length < PASSED) this.passSel.push(card)
+    this.askPass()
     SFX.click()
     this.render()
     return true

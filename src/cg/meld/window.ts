@@ -83,8 +83,12 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
     this.picked = this.picked.filter(card => chas(this.rnd!.hands[HUMAN], card))
     // among many melds stock and pile may be scrolled away
     if (kind === "draw" && this.running) $("cgCenter").scrollTop = 0
-    this.setStatus(kind === "draw" ? this.drawStatus() : this.actStatus())
+    this.askFor(kind)
     this.render()
+  }
+
+  private askFor(kind: string): void {
+    this.setStatus(kind === "draw" ? this.drawStatus() : this.actStatus())
   }
 
   fail(key: string, values?: Record<string, unknown>): void {
@@ -104,6 +108,8 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
   override onHandClick(card: Card): boolean {
     if (!this.actState() && !(this.pickAtDraw && this.waitsFor("draw"))) return false
     this.picked = chas(this.picked, card) ? cdiff(this.picked, [card]) : [...this.picked, card]
+    // a refusal no longer holds
+    this.askFor(this.rnd!.need![0])
     SFX.click()
     this.render()
     return true

@@ -97,7 +97,8 @@ export class PlumpWindow extends TrickWindow<PlumpRound, PlumpMatch> {
   }
 
   override handBanner(): string {
-    return this.rnd!.blind ? cgt("blind_hint") : super.handBanner()
+    const { blind, need } = this.rnd!
+    return blind && need ? cgt("blind_hint") : super.handBanner()
   }
 
   override roundHeadLines({ cards, trump, blind }: PlumpRound): [string, string] {

@@ -12,7 +12,6 @@ import { TrickWindow } from "../window.ts"
 import { skAiDecide, skAiPlay } from "./ai.ts"
 import { SkatMatch, type SkatRound, TRUMPS } from "./rules.ts"
 import { estValue, JACK, skCandidates, skPower } from "./values.ts"
-import "./style.css"
 
 export class SkatWindow extends TrickWindow<SkatRound, SkatMatch> {
   static override GID = "skat"
@@ -226,7 +225,8 @@ export class SkatWindow extends TrickWindow<SkatRound, SkatMatch> {
         [cgt("chart_skat_mult"), cgt("chart_skat_mult_v")],
         [cgt("chart_skat_win"), cgt("chart_skat_win_v")],
         [cgt("chart_skat_loss"), cgt("chart_skat_loss_v")],
-        [cgt("chart_skat_cards"), "A 11  10 10  K 4  Q 3  J 2"],
+        // a line may break only between the cards
+        [cgt("chart_skat_cards"), "A = 11, 10 = 10, K = 4, Q = 3, J = 2".replaceAll(" = ", "\u00a0=\u00a0")],
       ]),
     }
   }

@@ -1,7 +1,10 @@
 import { describe, expect, it } from "vitest"
 import { cardLabel, cardLabels, cardsOf, ckey, newRng, type Suit, sortCards } from "../cards.ts"
 import { CG_DEFAULTS, type CgSettings } from "../defaults.ts"
+import { loadTexts } from "../matches.testing.ts"
+import { openWindow } from "../play-match.testing.ts"
 import { trioAiBuy, trioAiGame, trioKittyCandidates, trioPolicy, trioWorld } from "./ai.ts"
+import { games } from "./game.ts"
 import { TrioMatch, TrioRound } from "./rules.ts"
 import { type Game751, trioNumDeals, trioScore, trioSpec, type Variant } from "./spec.ts"
 
@@ -172,4 +175,13 @@ describe("the computer players", () => {
     expect(new Set([...sim.hands.flat(), ...round.hands[0]].map(ckey)).size).toBe(52)
     expect(snapshot(round)).toBe(before)
   })
+})
+
+it("names the deal whose result shows, not the next one", () => {
+  loadTexts()
+  const win = openWindow(games[0], 3, 1)
+  const round = win.deal()
+  const before = win.roundHeadLines(round)[0]
+  win.match!.finishRound(round)
+  expect(win.roundHeadLines(round)[0]).toBe(before)
 })

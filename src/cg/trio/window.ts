@@ -141,8 +141,10 @@ export abstract class TrioWindow extends TrickWindow<TrioRound, TrioMatch> {
   private askSwap(round: TrioRound): void {
     const enabled = round.canSwap(HUMAN)
     const swap = (yes: boolean) => () => this.decide(() => round.resolveSwap(HUMAN, yes))
+    const swapper = round.bought.findIndex(n => n > 0)
+    const why = swapper < 0 ? undefined : cgt("trio_swap_gone", { name: this.names[swapper] })
     const choices = [
-      { label: cgt("trio_swap_btn"), act: swap(true), primary: true, enabled },
+      { label: cgt("trio_swap_btn"), act: swap(true), primary: true, enabled, note: why },
       { label: cgt("trio_keepall_btn"), act: swap(false), primary: !enabled },
     ]
     // on a phone the dialog covers the head lines
@@ -217,9 +219,8 @@ export abstract class TrioWindow extends TrickWindow<TrioRound, TrioMatch> {
   }
 
   override roundHeadLines(round: TrioRound): [string, string] {
-    const { total_deals: total, round_index } = this.match!
-    const n = Math.min(round_index + 1, total ?? Infinity)
-    return [cgt(total ? "trio_deal_of" : "trio_deal_n", { n, total }), gameLine(round)]
+    const total = this.match!.total_deals
+    return [cgt(total ? "trio_deal_of" : "trio_deal_n", { n: this.roundNo, total }), gameLine(round)]
   }
 
   override boardSpec(): BoardSpec {
