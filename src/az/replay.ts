@@ -3,6 +3,7 @@ import { redraw } from "../kit/redraw.ts"
 import type { Caption, ReplayPlayer } from "../shell/activity.ts"
 import { isRoomy } from "../shell/device.ts"
 import { S } from "../shell/settings.ts"
+import { oneDecimal } from "../shell/texts.ts"
 import { captionOf, framePlayer } from "../table/replay.ts"
 import { azGradeTake } from "./ai.ts"
 import { azBoardHtml, azDisplaysHtml } from "./draw.ts"
@@ -28,8 +29,10 @@ export function azTip(game: AzGame, act: AzAct): Caption | null {
   const grade = azGradeTake(game, [act[1], act[2], act[3]])
   if (!grade || grade.kind === "between") return null
   if (grade.kind === "good") return { text: azt("az_tip_good"), kind: "memory" }
-  const more = grade.more.toLocaleString(S.ui, { minimumFractionDigits: 1, maximumFractionDigits: 1 })
-  return { text: azt("az_tip_better", azMoveName(game, grade.best), more), kind: "tip" }
+  return {
+    text: azt("az_tip_better", azMoveName(game, grade.best), oneDecimal(grade.more)),
+    kind: "tip",
+  }
 }
 
 /** The game after a decision, and what there is to say of it. */

@@ -13,6 +13,10 @@ export const lookup =
     return values ? fillNames(text, values) : text
   }
 
+/** A number with one decimal, as the menu language writes it. */
+export const oneDecimal = (value: number): string =>
+  value.toLocaleString(S.ui, { minimumFractionDigits: 1, maximumFractionDigits: 1, useGrouping: false })
+
 export const t = lookup("ui")
 
 export const tf: (key: string, values: Record<string, unknown>) => string = t

@@ -1,7 +1,7 @@
-import { lookup } from "../shell/texts.ts"
+import { lookup, oneDecimal } from "../shell/texts.ts"
 
 /** A text of the player, the maker or the library, in the menu language. */
 export const xvt = lookup("xv")
 
 /** A size in MB, with one decimal. */
-export const megabytes = (bytes: number): string => (bytes / 1048576).toFixed(1)
+export const megabytes = (bytes: number): string => oneDecimal(bytes / 1048576)

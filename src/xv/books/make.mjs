@@ -3,8 +3,9 @@
  *
  *     node src/xv/books/make.mjs
  *
- * A book is a folder with its story and its pictures. Only missing files are made, so a person's recording
- * (Opus in Ogg) may take the place of a synthetic one: delete what is to be made anew. Both lists are written
+ * A book is a folder with its story and its pictures. Only missing files are made: delete what is to be made anew.
+ * What is spoken here is a stand-in for a missing recording, in a plainer voice than the others have
+ * (public/licences/voices.txt); any file may give way to a person's recording (Opus in Ogg). Both lists are written
  * from the files as they are, and files that they don't name are removed.
  *
  * Needs Chromium, ImageMagick and what tools/speak.mjs needs.
@@ -20,6 +21,7 @@ import { encode, lengthMs, ROOT, run } from "./sound/files.mjs"
 import { MUSIC } from "./sound/music.mjs"
 import { listen, sentencesOf, speak } from "./sound/speech.mjs"
 import { level, RATE } from "./sound/synth.mjs"
+import { typeset } from "./typeset.mjs"
 
 const BOOKS = ["egg", "thread", "moon", "whale"]
 const TRACKS = { sv: "Svenska", en: "English", ru: "Русский" }
@@ -35,8 +37,6 @@ const missing = path => named.add(path) && !existsSync(onDisk(path))
 const soundAt = f => ({ f, ms: lengthMs(onDisk(f)) })
 const table = async (keys, make) =>
   Object.fromEntries(await Promise.all([...new Set(keys)].map(async key => [key, await make(key)])))
-/** A dash never ends a line: it belongs to what is said after it. */
-const typeset = text => text.replace(/([–—]) /g, "$1\u00a0")
 const stemsOf = text => xvTokenize(text).map(token => xvWordStem(token[3]))
 
 /** Speaks those of the [path, text] that are missing. */
@@ -65,6 +65,15 @@ async function synthesised(path, make, peak) {
   return soundAt(path)
 }
 
+/** A picture taken before the page had its full size ends in white. */
+async function refuseBlankEdges(path) {
+  for (const [side, strip] of Object.entries({ East: "1x0", South: "0x1" })) {
+    const cut = ["-gravity", side, "-crop", `${strip}+0+0`, "+repage", "-format", "%[fx:minima]", "info:"]
+    if (Number(await run("convert", [onDisk(path), ...cut])) < 0.99) continue
+    throw new Error(`${path} has a blank edge. Delete it, and run this again.`)
+  }
+}
+
 /** Paints a page, and tells its shape and where the things are that sound when tapped. */
 async function paint(tab, svg, path) {
   const [width, height] = /viewBox="0 0 (\d+) (\d+)"/.exec(svg).slice(1).map(Number)
@@ -75,6 +84,7 @@ async function paint(tab, svg, path) {
     const options = "png:- -quality 80 -define webp:method=6 -define webp:use-sharp-yuv=1".split(" ")
     await run("convert", [...options, onDisk(path)], await tab.screenshot({ timeout: 0 }))
   }
+  await refuseBlankEdges(path)
   const hotspots = await tab.$$eval("[data-tap]", things =>
     things.map(thing => {
       const { left, top, right, bottom } = thing.getBoundingClientRect()

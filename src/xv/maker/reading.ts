@@ -2,6 +2,7 @@ import { $, onClick } from "../../kit/page.ts"
 import { change } from "../../kit/records.ts"
 import { back } from "../../shell/screens.ts"
 import { audioCtx } from "../../shell/sound.ts"
+import { oneDecimal } from "../../shell/texts.ts"
 import { onPress } from "../../shell/widgets.ts"
 import { xvCloseSheet, xvOpenSheet } from "../sheet.ts"
 import { xvt } from "../texts.ts"
@@ -111,7 +112,7 @@ export async function xvmReadSave(R: ReadingState): Promise<Stored | null> {
   try {
     const stored = await storePiece(R)
     const key = !stored.voice ? "rd.silent" : stored.cut > LONG_CUT_MS ? "rd.saved.cut" : "rd.saved"
-    say(R, xvt(key, { n, s: (stored.ms / 1000).toFixed(1) }))
+    say(R, xvt(key, { n, s: oneDecimal(stored.ms / 1000) }))
     return stored
   } catch (error) {
     say(R, troubleText(error))

@@ -26,16 +26,23 @@ export function xvTextHeight(text: string, fpx: number, width: number): number {
 
 const shownText = (book: XvBook, page: number, track: string): string => book.pageText(page, track).trim()
 
-/** The page's text, in which every word is a piece of its own. */
+/** The page's text, in which every line and every word is a piece of its own. */
 export function xvTextHtml(book: XvBook, page: number, track: string, slot: number): Markup {
   const text = shownText(book, page, track)
+  const lines: (string | Markup)[][] = [[]]
+  const add = (between: string) => {
+    const [rest, ...next] = between.split("\n")
+    lines.at(-1)!.push(rest)
+    lines.push(...next.map(line => [line]))
+  }
   let from = 0
-  const pieces = xvTokenize(text).map(([start, end, word], k) => {
-    const before = text.slice(from, start)
+  xvTokenize(text).forEach(([start, end, word], k) => {
+    add(text.slice(from, start))
+    lines.at(-1)!.push(html`<span class="xvword" data-slot="${slot}" data-k="${k}">${word}</span>`)
     from = end
-    return html`${before}<span class="xvword" data-slot="${slot}" data-k="${k}">${word}</span>`
   })
-  return html`${pieces}${text.slice(from)}`
+  add(text.slice(from))
+  return html`${lines.map(line => html`<span class="xvline">${line}</span>`)}`
 }
 
 const placed = ({ x, y, w, h }: Box): string => `left:${x}px;top:${y}px;width:${w}px;height:${h}px`
