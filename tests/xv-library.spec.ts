@@ -100,10 +100,14 @@ test("the server's list: a badge on a metered network, a failure, a question and
 test("books come by themselves, once, and never push one another off the shelf", async ({ page }) => {
   const books = [listed("a b"), listed("A.B"), listed("Ёж"), listed("Кот")]
   const files = Object.fromEntries(books.map(({ id }) => [id, served("own", id)]))
+  // a file that is no book is fetched by itself only once
+  const junk = listed("junk", { size: 3, sha256: "3" })
+  books.push(junk)
+  files.junk = btoa("???")
   await inApp(page, "feed", { files, answers: { feedList: { books } } })
   await page.route("**/xv/index.json", route => route.fulfill({ json: { books: [] } }))
   await openHub(page, { ui: "en" })
-  await closeSheet(page, '"Кот" was added')
+  await closeSheet(page, "junk: junk.xvel: this is not a Xavel file.")
   await change(page, { answers: { feedList: { books: books.with(2, listed("Ёж", { sha256: "2" })) } } })
   await page.locator("#tileXv").tap()
   await page.locator("#xvHelp0").tap()
@@ -113,7 +117,7 @@ test("books come by themselves, once, and never push one another off the shelf",
   // the news waits for the sheet that is in use
   await closeSheet(page, "Two pages or one")
   await closeSheet(page, '"Ёж" was added')
-  expect((await calls(page, "feedGet")).slice(4)).toEqual([["Ёж"]])
+  expect((await calls(page, "feedGet")).slice(5)).toEqual([["Ёж"]])
   await expect(page.locator(".xvbook .name")).toHaveText(["a b", "Ёж", "Кот"])
 
   // nor does it interrupt a story

@@ -140,6 +140,9 @@ test("a long text scrolls with its lit word, and a stranger's markup is text", a
   await expect(page.locator(".xvword").first()).not.toBeInViewport({ timeout: 60_000 })
 })
 
+/** The head of a PNG of 14000 × 14000 pixels. */
+const HUGE_PICTURE = Buffer.from("89504e470d0a1a0a0000000d49484452000036b0000036b0080200000000", "hex")
+
 test("book files are added, kept, replaced and removed, and damaged ones get their line", async ({
   page,
 }) => {
@@ -152,6 +155,7 @@ test("book files are added, kept, replaced and removed, and damaged ones get the
     "torn.xvel": bookFile(sampleBook(), lacking),
     "deep.xvel": bookFile({ ...sampleBook(), more: JSON.parse("[".repeat(99) + "]".repeat(99)) }),
     "vast.xvel": bookFile({ ...sampleBook(), more: " ".repeat(8 * 1048576) }),
+    "huge.xvel": bookFile(sampleBook({ id: "huge" }), { "img/2.png": HUGE_PICTURE }),
     "cat.xvel": bookFile(),
   }
   await addFiles(page, batch)
@@ -162,6 +166,7 @@ test("book files are added, kept, replaced and removed, and damaged ones get the
     "torn.xvel: the file is incomplete (missing img/0.png, img/1.png, img/2.png ...).",
     "deep.xvel: this is not a Xavel file.",
     "vast.xvel: this is not a Xavel file.",
+    "huge.xvel: a picture in the book is too large to show.",
     'The book "Built in" was kept as it was.',
   ])
   await closeSheet(page)

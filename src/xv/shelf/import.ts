@@ -11,6 +11,7 @@ import { asText, titleSlug, xvfSlug } from "../slugs.ts"
 import { type BookRecord, isOwnWork } from "../sources.ts"
 import { XV } from "../state.ts"
 import { xvt } from "../texts.ts"
+import { isTooLarge } from "./picture-size.ts"
 
 /* A book file (".xvel") is a zip of "book.json" and every file that it names. */
 
@@ -96,7 +97,11 @@ async function openBookFile(file: File) {
   }
   const files = async () => {
     const blobs = new Map<string, Blob>()
-    for (const path of paths) blobs.set(path, await members.get(path)!.blob(mediaTypeOf(path)).catch(bad))
+    for (const path of paths) {
+      const blob = await members.get(path)!.blob(mediaTypeOf(path)).catch(bad)
+      if (await isTooLarge(blob)) throw new BadBook(xvt("import.vast", { name: file.name }))
+      blobs.set(path, blob)
+    }
     return Object.fromEntries(blobs)
   }
   return { data, files }

@@ -5,6 +5,7 @@ import { openLate, tellLate, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { megabytes, xvt } from "../texts.ts"
 import { failureLine, xvImportFile, xvImportLine } from "./import.ts"
 import { type OpenedPack, type PackEntry, xvpInstalled, xvpOpen, xvpSlice, xvpStatus } from "./pack.ts"
+import { isTooLarge } from "./picture-size.ts"
 import { xvFinish, xvSay } from "./shelf.ts"
 import { tickList } from "./ticks.ts"
 
@@ -18,7 +19,7 @@ export function xvpFreeUrls(): void {
 async function coverOf(file: File, { idx }: OpenedPack, entry: PackEntry): Promise<string | null> {
   const mine = covers
   const cover = await xvpSlice(file, idx.get(textOr(entry.cover)), "image/jpeg").catch(() => null)
-  if (!cover || mine !== covers) return null
+  if (!cover || (await isTooLarge(cover)) || mine !== covers) return null
   covers.push(URL.createObjectURL(cover))
   return covers.at(-1)!
 }
