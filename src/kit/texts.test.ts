@@ -15,3 +15,13 @@ test("placeholders are filled in one pass, so names with signs stay as typed", (
   expect(fillPlaces("{1} {0} {2}", ["{1}", "b"])).toBe("b {1} {2}")
   expect(fillMarks("%s: %+d of %d, 100%% %s", ["%d $1", 0, 7])).toBe("%d $1: +0 of 7, 100% %s")
 })
+
+test("one of a thing is told in the singular", () => {
+  expect(fillMarks("%s puts %s dice and %+d tokens there", ["Player 1", 1, 1])).toBe(
+    "Player 1 puts 1 die and +1 token there",
+  )
+  expect(fillNames("{who} cards: from {a} to {b} cards", { who: "Player 1", a: 1, b: 1 })).toBe(
+    "Player 1 cards: from 1 to 1 card",
+  )
+  expect(fillNames("{n} points", { n: 11 })).toBe("11 points")
+})

@@ -23,11 +23,20 @@ export function partOf(text: string, places: readonly number[]): string {
 
 export const capitalised = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
 
+/** English nouns that a figure may stand before. In Swedish and Russian texts the figure follows its noun. */
+const NOUN = "(?: (?:cards|colours|columns|dice|markers|notes|points|rows|tiles|times|tokens|tricks)\\b)?"
+const NAMED = new RegExp(`\\{(\\w+)\\}(${NOUN})`, "g")
+const MARKED = new RegExp(`(%%|%s|%\\+?d)(${NOUN})`, "g")
+
+/** "1 card", and not "1 cards". */
+const counted = (value: unknown, noun: string): string =>
+  value !== 1 ? `${value}${noun}` : noun === " dice" ? "1 die" : `1${noun.slice(0, -1)}`
+
 /** Fills `{name}` placeholders; one without a value stays as it is. */
 export function fillNames(text: string, values: Record<string, unknown>): string {
-  return text.replace(/\{(\w+)\}/g, (whole, name) => {
+  return text.replace(NAMED, (whole, name, noun) => {
     const value = own(values, name)
-    return value === undefined ? whole : String(value)
+    return value === undefined ? whole : counted(value, noun)
   })
 }
 
@@ -40,11 +49,11 @@ export const fillPlaces = (text: string, values: readonly unknown[]): string =>
 /** Fills `%s`, `%d` and `%+d` (a sign before every number) in their order; `%%` is a percent sign. */
 export function fillMarks(text: string, values: readonly unknown[]): string {
   let next = 0
-  return text.replace(/%%|%s|%\+?d/g, mark => {
-    if (mark === "%%") return "%"
-    if (next >= values.length) return mark
+  return text.replace(MARKED, (whole, mark, noun) => {
+    if (mark === "%%") return `%${noun}`
+    if (next >= values.length) return whole
     const value = values[next++]
-    return mark === "%+d" && Number(value) >= 0 ? `+${value}` : String(value)
+    return (mark === "%+d" && Number(value) >= 0 ? "+" : "") + counted(value, noun)
   })
 }
 
