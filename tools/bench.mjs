@@ -122,7 +122,7 @@ const PARTS = [
       sl: "placingFigures",
     },
   ],
-  [phone, { sl: "drawingFigures" }],
+  [phone, { sl: "drawingFigures", lv: "lasVegasFigures" }],
 ]
 for (const [device, parts] of PARTS) {
   const page = await device()

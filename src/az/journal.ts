@@ -1,4 +1,10 @@
-import { type GameJournal, type Rebuilder, rebuild, SavedJournal } from "../journal/journal.ts"
+import {
+  type GameJournal,
+  oncePerJournal,
+  type Rebuilder,
+  rebuild,
+  SavedJournal,
+} from "../journal/journal.ts"
 import { type DrawRecord, LoggedRng } from "../journal/source.ts"
 import { walkJournal } from "../journal/walk.ts"
 import { isRecord, isText, own, whole } from "../kit/records.ts"
@@ -106,10 +112,10 @@ export function azStoreSave(): void {
 export const azClearSave = (): void => SAVED.clear()
 
 /** The round that a journal's game has reached. */
-export function azSaveRound(journal: AzJournal): number {
+export const azSaveRound = oncePerJournal((journal: AzJournal): number => {
   try {
     return azBuild(journal).round
   } catch {
     return 1
   }
-}
+})

@@ -89,7 +89,10 @@ export const azReplayPlayer = (data: unknown): ReplayPlayer | null =>
     S.az.look = (data as AzJournal).settings.look
     try {
       drawFrame(box, frame.game)
-      return captionOf([step ? "" : azt("az_replay_start", 1), ...frame.lines], frame.tip)
+      const { lines, tip } = frame
+      // where the tiles choose their columns, the tiling begins with a question, and nothing is logged yet
+      const said = step ? lines.length === 0 && azt("az_replay_tile") : azt("az_replay_start", 1)
+      return captionOf([said || "", ...lines], tip)
     } finally {
       S.az.look = look
     }

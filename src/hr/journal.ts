@@ -1,4 +1,4 @@
-import { rebuild, SavedJournal } from "../journal/journal.ts"
+import { oncePerJournal, rebuild, SavedJournal } from "../journal/journal.ts"
 import { type DrawRecord, LoggedRng, RangedRng } from "../journal/source.ts"
 import { type JournalRules, walkJournal } from "../journal/walk.ts"
 import { between, eachOf, isRecord } from "../kit/records.ts"
@@ -71,13 +71,13 @@ export function hrStoreSave(): void {
 
 export const hrClearSave = (): void => SAVED.clear()
 
-export function hrSavePhase(journal: HrJournal): number {
+export const hrSavePhase = oncePerJournal((journal: HrJournal): number => {
   try {
     return hrBuild(journal).g.phaseNo + 1
   } catch {
     return 1
   }
-}
+})
 
 /** Records acts once they are carried out, so that the draws they caused are stored with them. */
 export function hrAct(...acts: HrAct[]): void {

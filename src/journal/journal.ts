@@ -1,5 +1,5 @@
 import { isRecord } from "../kit/records.ts"
-import { readStored, removeStored, writeStored } from "../kit/stored.ts"
+import { parsed, readText, removeStored, writeStored } from "../kit/stored.ts"
 import { type DrawRecord, LoggedRng } from "./source.ts"
 
 /**
@@ -40,17 +40,27 @@ export const isJournal = (value: unknown): value is GameJournal =>
 
 /** The one journal that a game keeps in the store, for its Continue button. */
 export class SavedJournal<Settings, Act> {
+  private text: string | null = null
+  private loaded: GameJournal<Settings, Act> | null = null
+
   constructor(
     private readonly key: string,
     private readonly sound: (journal: GameJournal) => boolean = () => true,
   ) {}
 
-  /** The stored journal; one that can't be played is removed, so it is never offered. */
+  /**
+   * The stored journal, not to be changed; one that can't be played is removed, so it is never offered. A first
+   * page asks at every tap, so the same text is played through only once.
+   */
   load(): GameJournal<Settings, Act> | null {
-    const stored = readStored(this.key)
-    if (isJournal(stored) && this.sound(stored)) return stored as GameJournal<Settings, Act>
-    this.clear()
-    return null
+    const text = readText(this.key)
+    if (text !== this.text) {
+      const stored = parsed(text)
+      this.loaded = isJournal(stored) && this.sound(stored) ? (stored as GameJournal<Settings, Act>) : null
+      this.text = text
+      if (!this.loaded) this.clear()
+    }
+    return this.loaded
   }
   /** Tells whether the journal was written. */
   store(journal: GameJournal<Settings, Act>, rng: LoggedRng): boolean {
@@ -59,5 +69,15 @@ export class SavedJournal<Settings, Act> {
   }
   clear(): void {
     removeStored(this.key)
+  }
+}
+
+/** What a first page tells of the stored game at every redraw: it is played through for that only once. */
+export function oncePerJournal<Journal extends object, T>(tell: (journal: Journal) => T) {
+  const told = new WeakMap<Journal, { value: T }>()
+  return (journal: Journal): T => {
+    const known = told.get(journal) ?? { value: tell(journal) }
+    told.set(journal, known)
+    return known.value
   }
 }

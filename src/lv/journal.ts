@@ -1,4 +1,4 @@
-import { SavedJournal } from "../journal/journal.ts"
+import { oncePerJournal, SavedJournal } from "../journal/journal.ts"
 import { type DrawRecord, LoggedRng, RangedRng } from "../journal/source.ts"
 import { walkJournal } from "../journal/walk.ts"
 import { LV_RULES, type LvAct, lvBegin, lvRunActs, lvSettle } from "./acts.ts"
@@ -40,7 +40,7 @@ export function lvStoreSave(): void {
 
 export const lvClearSave = (): void => SAVED.clear()
 
-export function lvRoundOfSave({ settings, rng, acts }: LvJournal): number {
+export const lvRoundOfSave = oncePerJournal(({ settings, rng, acts }: LvJournal): number => {
   try {
     const game = lvBegin(settings, lvMakeRng(rng))
     lvRunActs(game, acts)
@@ -48,4 +48,4 @@ export function lvRoundOfSave({ settings, rng, acts }: LvJournal): number {
   } catch {
     return 1
   }
-}
+})

@@ -31,36 +31,60 @@ export function lvTip(game: LvGame, seat: number, value: number, toSlot = false)
   if (!found || found.kind === "between") return null
   if (found.kind === "good") return { text: lvt("lv_tip_good"), kind: "memory" }
   const [idx, face] = found.best
-  const where = lvt("casino_n", face) + (idx === LV_SLOT_INDEX ? ` (${lvt("slot_machine")})` : "")
+  const where = lvt(idx === LV_SLOT_INDEX ? "slot_value" : "casino_n", face)
   return { text: lvt("lv_tip_best", where, lvMoney(Math.round(found.more))), kind: "tip" }
 }
 
+/** The table after a step, and what there is to say of it. */
 export interface LvFrame {
-  view: LvView
-  logs: string[]
-  rolled?: string
-  tip?: Caption | null
+  readonly view: LvView
+  readonly logs: string[]
+  readonly rolled?: string
+  /** An answer that changes nothing on the table, and so leaves no line in the log. */
+  readonly quiet?: string
+  readonly tip?: Caption | null
 }
 
-/** The start, and a frame for each answer and each step of the game itself; none when the data is no game's. */
+type Said = Partial<Record<"rolled" | "quiet", () => string>> & { tip?: () => Caption | null }
+
+/**
+ * The start, and a frame for each answer and each step of the game itself; none when the data is no game's. Tables,
+ * words and tips are worked out when asked for, so that a long game opens at once.
+ */
 export function lvFrames(data: unknown): LvFrame[] {
   const names = isRecord(data) && listOf(data.names ?? [], isName, LV_MAX_SEATS)
   if (!names) return []
   const frames: LvFrame[] = []
+  let still: LvGame
   let told = 0
-  const frame = (game: LvGame, more: Partial<LvFrame>) => {
-    frames.push({
-      view: lvView(game),
-      logs: game.log.slice(told).map(entry => lvLogText(game, entry)),
-      ...more,
-    })
+  const frame = (game: LvGame, { rolled, quiet, tip }: Said) => {
+    const at = (still = game.still())
+    const entries = game.log.slice(told)
     told = game.log.length
+    frames.push({
+      get view() {
+        return lvView(at)
+      },
+      get logs() {
+        return entries.map(entry => lvLogText(at, entry))
+      },
+      get quiet() {
+        return entries.length ? undefined : quiet?.()
+      },
+      get rolled() {
+        return rolled?.()
+      },
+      get tip() {
+        return tip?.()
+      },
+    })
   }
-  const frameAndSettle = (game: LvGame, more: Partial<LvFrame> = {}) => {
-    frame(game, more)
-    lvSettle(game, step =>
-      frame(game, step === "rolled" ? { rolled: lvt("the_roll_of", lvPlayerName(game, game.cur)) } : {}),
-    )
+  const frameAndSettle = (game: LvGame, said: Said = {}) => {
+    frame(game, said)
+    lvSettle(game, step => {
+      const { cur } = game
+      frame(game, step === "rolled" ? { rolled: () => lvt("the_roll_of", lvPlayerName(game, cur)) } : {})
+    })
   }
   const rules: typeof LV_RULES = {
     ...LV_RULES,
@@ -71,13 +95,17 @@ export function lvFrames(data: unknown): LvFrame[] {
       return game
     },
     apply(game, act: LvAct) {
+      const before = still
       const request = game.pending()
-      const graded =
-        act[0] === "doPlace" && request?.what === "place" && game.players[request.p].kind === "human"
-      const more = graded ? { tip: lvTip(game, request.p, act[2], !!act[3]) } : {}
-      const taken = answer(game, act)
-      if (taken) frameAndSettle(game, more)
-      return taken
+      if (!request || !answer(game, act)) return false
+      const { p } = request
+      const note = "note" in request ? lvMoney(request.note) : ""
+      const graded = act[0] === "doPlace" && request.what === "place" && game.players[p].kind === "human"
+      frameAndSettle(game, {
+        quiet: () => lvt(`quiet_${act[0]}`, lvPlayerName(game, p), note),
+        tip: graded ? () => lvTip(before, p, act[2], !!act[3]) : undefined,
+      })
+      return true
     },
   }
   return walkJournal(rules, data, { source: records => new RangedRng(records) }) ? frames : []
@@ -88,12 +116,12 @@ export const lvReplayPlayer = (data: unknown): ReplayPlayer | null =>
     lvt("lv_title"),
     "lvboard lvstatic",
     lvFrames(data),
-    (box, { view, logs, rolled = "", tip }) => {
+    (box, { view, logs, rolled = "", quiet = "", tip }) => {
       const roll = view.phase === "turn" && view.roll.length > 0 && rollHtml(view)
       redraw(
         box,
         html`<div class="lvpane scrolls">${lvTableHtml(view)}<div class="lvplayers">${lvPlayersHtml(view, { all: true })}</div></div><div class="lvtray">${roll}</div>`,
       )
-      return captionOf([rolled, ...logs], tip)
+      return captionOf([rolled, ...logs, quiet], tip)
     },
   )

@@ -188,7 +188,9 @@ test.each([
       const again = new LvGame(settings, new LoggedRng(journal.rng))
       lvRunActs(again, JSON.parse(JSON.stringify(journal.acts)))
       expect([again.log, again.players, again.result]).toEqual([game.log, game.players, game.result])
-      expect(lvFrames(journal).flatMap(({ logs }) => logs)).toHaveLength(game.log.length)
+      const frames = lvFrames(journal)
+      expect(frames.flatMap(({ logs }) => logs)).toHaveLength(game.log.length)
+      expect(frames.filter(({ logs, rolled, quiet }) => !logs.length && !rolled && !quiet)).toEqual([])
     }
     expect([...unused]).toEqual(never)
   },

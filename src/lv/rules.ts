@@ -3,8 +3,25 @@ import { type LvKind, lvDieOrder, lvStackRemove } from "./casino.ts"
 import { lvMoney } from "./money.ts"
 import { LvTurns } from "./turns.ts"
 
+/** A copy down to the last list. */
+function copied<T>(value: T): T {
+  if (typeof value !== "object" || value === null) return value
+  if (Array.isArray(value)) return (typeof value[0] === "object" ? value.map(copied) : value.slice()) as T
+  if (value instanceof Map) return new Map([...value].map(([key, item]) => [key, copied(item)])) as T
+  if (value instanceof Set) return new Set(value) as T
+  const copy = Object.assign(Object.create(Object.getPrototypeOf(value)), value)
+  for (const key in copy) if (typeof copy[key] === "object") copy[key] = copied(copy[key])
+  return copy
+}
+
 /** The whole game: its turns, with the action cards. The first argument of an answer is the answering seat. */
 export class LvGame extends LvTurns {
+  /** The game as it stands now, to be looked at later. */
+  still(): LvGame {
+    const { rng, brainRng, settings, log, ...state } = this
+    return Object.assign(Object.create(LvGame.prototype), copied(state), { rng, brainRng, settings, log })
+  }
+
   playableCards(p: number): LvCard[] {
     const { turn } = this
     if (turn?.p !== p) return []
