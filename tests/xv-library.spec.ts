@@ -235,6 +235,20 @@ test("Drive: a link, folders, a changed book, a pack, a cancel, and one file for
   await closeSheet(page, 'The book "dog" was replaced')
   await expect(page.locator(".xvbook")).toHaveAttribute("data-id", "cat")
 
+  // the question waits until the story is left
+  await change(page, { hangs: ["driveGet c"] })
+  await page.locator("#xvDrive").tap()
+  await press(page, "Get ticked books (1)")
+  await closeSheet(page)
+  await bookTile(page, "cat").locator(".tile").tap()
+  await change(page, { hangs: [] })
+  await called(page, "driveClean", 5)
+  await page.locator("#xvNext").tap()
+  await expect(page.locator("#xvRepDlg:visible")).toHaveCount(0)
+  await page.goBack()
+  await answerReplace(page, "Keep mine", "Replace")
+  await closeSheet(page, "was kept as it was")
+
   await page.locator("#xvDrive").tap()
   await tick(page, "all.xvpack")
   await press(page, "Get ticked books (1)")
