@@ -21,6 +21,7 @@ export function slControls(): void {
   const running = SL.mode === "run"
   const item = SL.dinos[SL.sel]
   $("slgame").classList.toggle("slside", isWideScreen())
+  $("slgame").dataset.shape = SL.world?.shape ?? "P"
   show("slBarEdit", !running)
   show("slBarRun", running)
   show("slFilm", slFilmOk())
