@@ -84,17 +84,31 @@ export function overwriteRecord(id: string, write: () => Promise<unknown>): Prom
     REFUSED.delete(id)
     // there may be room now
     await saveRefused()
-    const open = XVM.rec
-    if (open?.data.id !== id) return
-    const stored = await xvmLoadRecord(id)
-    change(open, { ...(stored ?? { gone: true }), unsaved: false })
-    if (open !== XVM.rec) return
-    if (stored) xvmForgetUndo()
-    else setOpenBook(null)
-    XVM.redraw()
+    if (XVM.rec?.data.id === id) await openAnew(XVM.rec)
   })
   XVM.q = worked(outcome)
   return outcome
+}
+
+/** The open book becomes what the store holds. */
+async function openAnew(book: Draft): Promise<void> {
+  const stored = await xvmLoadRecord(book.data.id)
+  change(book, { ...(stored ?? { gone: true }), unsaved: false })
+  if (book !== XVM.rec) return
+  if (stored) xvmForgetUndo()
+  else setOpenBook(null)
+  XVM.redraw()
+}
+
+/** Every save writes the whole book, so what another tab has made of it meanwhile must be here first. */
+export function followOtherTab(): void {
+  const task = XVM.q.then(async () => {
+    const book = XVM.rec
+    if (!book || book.unsaved) return
+    const stored: BookRecord | undefined = await idbDo("xvels", "readonly", store => store.get(book.data.id))
+    if (book === XVM.rec && !book.unsaved && stored?.at !== book.at) await openAnew(book)
+  })
+  XVM.q = worked(task)
 }
 
 /** A task that changes the book. What it got done is stored even when it fails halfway. */

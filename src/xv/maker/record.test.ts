@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest"
+import { change } from "../../kit/records.ts"
 import { S } from "../../shell/settings.ts"
 import { XV_DEFAULTS } from "../defaults.ts"
 import { sampleBook } from "../fixtures.testing.ts"
@@ -6,7 +7,7 @@ import { type BookData, xvPaths } from "../model/description.ts"
 import type { BookRecord } from "../sources.ts"
 import { fileOf } from "./files.ts"
 import { keepOriginal, xvmAddPage, xvmDeletePage, xvmMovePage, xvmMoveTo, xvmReplacePhoto } from "./pages.ts"
-import { overwriteRecord, queueSave, xvmEnqueue } from "./queue.ts"
+import { followOtherTab, overwriteRecord, queueSave, xvmEnqueue } from "./queue.ts"
 import { xvmFileName, xvmLoadRecord, xvmNewRecord, xvmSlug } from "./record.ts"
 import { queueTake, xvmAudioRef } from "./recordings.ts"
 import { type Draft, setOpenBook, XVM } from "./state.ts"
@@ -159,6 +160,22 @@ test("a record is replaced or removed after the waiting changes, and the open bo
   overwriteRecord("cat", async () => STORE.records.delete("cat"))
   await queueSave(book)
   expect([STORE.records.size, XVM.rec]).toEqual([0, null])
+})
+
+test("the open book follows another tab, unless it holds a change that the store hasn't got", async () => {
+  const book = await loaded()
+  setOpenBook(book)
+  const elsewhere = (title: string) =>
+    STORE.records.set("cat", { data: sampleBook({ title }), files: {}, at: title })
+  elsewhere("Newer")
+  followOtherTab()
+  await queueSave(book)
+  expect(STORE.records.get("cat")!.data.title).toBe("Newer")
+  elsewhere("Newest")
+  change(book, { data: { ...book.data, title: "Mine" }, unsaved: true })
+  followOtherTab()
+  await queueSave(book)
+  expect(STORE.records.get("cat")!.data.title).toBe("Mine")
 })
 
 test("undo brings back the very photos, and never takes away the last half of a split", async () => {

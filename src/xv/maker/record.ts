@@ -102,7 +102,7 @@ export async function xvmLoadRecord(id: string): Promise<Draft | null> {
   if (REFUSED.has(id)) return REFUSED.get(id)!
   const record: BookRecord | undefined = await idbDo("xvels", "readonly", store => store.get(id))
   if (!record || !isRecord(record.data)) return null
-  return { data: fitted(id, record.data), files: isRecord(record.files) ? record.files : {} }
+  return { data: fitted(id, record.data), files: isRecord(record.files) ? record.files : {}, at: record.at }
 }
 
 /** Stores the whole book. Where it once came from is dropped: it is this phone's own now. */
@@ -110,10 +110,12 @@ export async function xvmSave(book: Draft): Promise<void> {
   if (book.gone) return
   XVM.dirty = true
   book.unsaved = false
+  const at = new Date().toISOString()
   try {
     await idbDo("xvels", "readwrite", store =>
-      store.put({ data: book.data, files: book.files, at: new Date().toISOString() }, book.data.id),
+      store.put({ data: book.data, files: book.files, at }, book.data.id),
     )
+    book.at = at
     REFUSED.delete(book.data.id)
   } catch (error) {
     book.unsaved = true

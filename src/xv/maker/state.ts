@@ -6,6 +6,8 @@ import type { XvMic } from "./mic.ts"
 export interface Draft {
   data: BookData & { made: { next: number; track?: string } }
   files: Record<string, Blob>
+  /** When the stored book was written, as far as this tab knows. */
+  at?: string
   /** It was deleted, and is never saved again. */
   gone?: boolean
   /** It holds a change that the store hasn't got. */

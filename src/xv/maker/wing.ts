@@ -15,7 +15,15 @@ import { XVV, xvvEnter, xvvStop, xvvWire } from "./filming.ts"
 import { guardPage } from "./leaving.ts"
 import { xvmRenderOverview } from "./overview.ts"
 import { xvmAddFiles } from "./photo-tools.ts"
-import { latestRecord, overwriteRecord, queueBusy, queueSave, showAfter, xvmEnqueue } from "./queue.ts"
+import {
+  followOtherTab,
+  latestRecord,
+  overwriteRecord,
+  queueBusy,
+  queueSave,
+  showAfter,
+  xvmEnqueue,
+} from "./queue.ts"
 import { wireReading, xvmReadEnter, xvmReadStopAll } from "./reading.ts"
 import { REFUSED, saveRefused } from "./record.ts"
 import markup from "./screens.html?raw"
@@ -145,7 +153,12 @@ export function xvmWire(): void {
   wireReading()
   wireCrop()
   xvvWire()
-  document.addEventListener("visibilitychange", saveLeftovers)
+  document.addEventListener("visibilitychange", () => {
+    saveLeftovers()
+    followOtherTab()
+  })
+  // two windows side by side are both in sight
+  window.addEventListener("focus", followOtherTab)
   guardPage(unfinished, storeAll)
 }
 
