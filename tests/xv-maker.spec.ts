@@ -649,6 +649,24 @@ test("a refused camera or microphone is told, and a silent page keeps its old re
   await expect.poll(() => page.evaluate("late.active")).toBe(false)
 })
 
+test("while photos are taken in, their book opens and the next one can be begun", async ({ page }) => {
+  await newBook(page)
+  await page.goBack()
+  await page.locator("[data-do=edit]").tap()
+  await pickPictures(page, ...Array<[number, number]>(10).fill([4800, 3600]))
+  await page.goBack()
+  await page.locator("[data-do=edit]").tap()
+  await expect(page.locator(".xvmbook")).toBeVisible()
+  expect(await thumbs(page).count()).toBeLessThan(10)
+  await page.goBack()
+  await tap(page, "xvMake")
+  const title = page.getByLabel("Name of the book")
+  await title.fill("Grandpa")
+  expect(await page.locator(".xvmstart .histrow").count()).toBe(0)
+  await expect(page.locator(".xvmstart .histrow")).toContainText("10 pages")
+  await expect(title).toHaveValue("Grandpa")
+})
+
 test("leaving at once keeps a title and pictures in their own book; a deleted book stays deleted", async ({
   page,
 }) => {

@@ -26,7 +26,7 @@ export function xvmAddFiles(book: Draft, files: Blob[]): Promise<number> {
       added++
     }
     return added
-  })
+  }, book)
 }
 
 /** Those of the pages that are still there and no scenes, in the book's order. */

@@ -39,10 +39,19 @@ let tasks = 0
 
 export const queueBusy = (): boolean => tasks > 0
 
+/** The books that waiting tasks work on. */
+const held = new Map<string, Draft>()
+
+/** A book that is still being changed is opened as it is, in place of waiting for its record. */
+export const heldBook = (id: string): Draft | undefined => (held.get(id)?.gone ? undefined : held.get(id))
+
 /** The caller gets the task's own outcome; a failure is also shown, and stops no later task. */
-export function xvmEnqueue<T>(task: () => T | Promise<T>): Promise<T> {
+export function xvmEnqueue<T>(task: () => T | Promise<T>, book?: Draft): Promise<T> {
   tasks++
-  const outcome = XVM.q.then(task).finally(() => tasks--)
+  if (book) held.set(book.data.id, book)
+  const outcome = XVM.q.then(task).finally(() => {
+    if (!--tasks) held.clear()
+  })
   XVM.q = outcome.catch(showTrouble)
   XVM.dirty = true
   return outcome
@@ -57,7 +66,7 @@ export function queueSave(book: Draft): Promise<void> {
     xvmEnqueue(() => {
       waitingSaves.delete(book)
       return xvmSave(book)
-    })
+    }, book)
   waitingSaves.set(book, save)
   return save
 }
@@ -82,6 +91,7 @@ export function overwriteRecord(id: string, write: () => Promise<unknown>): Prom
     await write()
     XVM.dirty = true
     REFUSED.delete(id)
+    held.delete(id)
     // there may be room now
     await saveRefused()
     if (XVM.rec?.data.id === id) await openAnew(XVM.rec)
@@ -119,7 +129,7 @@ export const queueChange = <T>(book: Draft, task: () => T | Promise<T>): Promise
     } finally {
       await xvmSave(book)
     }
-  })
+  }, book)
 
 /** Once the task has worked, tells its line, if it has one, and draws the overview anew. */
 export function showAfter<T>(book: Draft, task: Promise<T>, line?: (result: T) => string): Promise<void> {

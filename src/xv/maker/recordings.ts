@@ -67,4 +67,4 @@ export const queueTake = (book: Draft, id: string, track: string, take: Take): P
     // in the background a timer may never come
     if (!document.hidden) await Promise.race([new Promise(done => setTimeout(done, PAINT_MS)), leaving])
     return xvmStoreSegment(book, id, track, take)
-  })
+  }, book)

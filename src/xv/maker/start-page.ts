@@ -8,7 +8,7 @@ import { xvChipRow, xvParagraph } from "../sheet.ts"
 import { xvt } from "../texts.ts"
 import { enter } from "./page-sheet.ts"
 import { xvmAiSheet } from "./prompt.ts"
-import { queueSave, showTrouble, worked } from "./queue.ts"
+import { heldBook, queueSave, showTrouble, worked, xvmShowMsg } from "./queue.ts"
 import { XVM_LANGS, xvmLoadRecord, xvmMyBooks, xvmNewRecord, xvmPagesText } from "./record.ts"
 import { setOpenBook, XVM } from "./state.ts"
 import { box, button, heading, textField } from "./widgets.ts"
@@ -19,8 +19,7 @@ let opening = ""
 /** The caller shows "xvmake". */
 export async function xvmOpenBook(id: string): Promise<void> {
   opening = id
-  await XVM.q
-  const book = await xvmLoadRecord(id).catch(showTrouble)
+  const book = heldBook(id) ?? (await xvmLoadRecord(id).catch(showTrouble))
   if (opening !== id) return
   opening = ""
   if (book && !XVM.rec && onTop("xvmake")) setOpenBook(book)
@@ -40,41 +39,61 @@ async function begin(typed: string, filmed: boolean): Promise<void> {
     typed.trim() || `${xvt(filmed ? "vid.deftitle" : "mk.deftitle")} ${new Date().toLocaleDateString()}`
   const book = xvmNewRecord(title, newLanguage())
   setOpenBook(book)
+  XVM.redraw()
   const stored = await worked(queueSave(book))
   if (stored && filmed && XVM.rec === book && onTop("xvmake")) enter("xvmvid")
   else XVM.redraw()
 }
 
-export async function xvmRenderStart(body: HTMLElement): Promise<void> {
-  body.replaceChildren()
-  await XVM.q
-  const books = await xvmMyBooks()
-  if (XVM.rec || opening) return
-  const page = box("xvmstart", element(html`<p id="xvmMsg" class="xvmmsg" role="status">${XVM.msg}</p>`))
+function startForm(): HTMLElement {
   const { field, holder } = textField(xvt("mk.newtitle"), 60, "", xvt("mk.deftitle"))
+  const page = box("xvmstart", element(html`<p id="xvmMsg" class="xvmmsg" role="status"></p>`))
   xvParagraph(page, xvt("mk.intro"))
   page.append(heading(xvt("mk.newtitle")), holder)
   xvChipRow<string>(page, xvt("mk.lang"), XVM_LANGS, newLanguage(), code => {
     S.xv.make_lang = code
     saveSettings()
   })
-  const { sending } = XV_HOOKS
   page.append(
     box(
       "xvmlist",
       button("bigbtn start", xvt("mk.start"), () => begin(field.value, false)),
       button("bigbtn", `🎬 ${xvt("vid.start")}`, () => begin(field.value, true)),
       chip(xvt("ai.btn"), false, xvmAiSheet),
-      books.length > 0 &&
-        sending?.available() &&
-        chip(`📨 ${xvt("drop.btn")}`, false, () => sending.start("")),
     ),
+    box("xvmmine"),
   )
-  if (books.length) page.append(heading(xvt("mk.mybooks")))
+  return page
+}
+
+function myBooks(books: Awaited<ReturnType<typeof xvmMyBooks>>): HTMLElement {
+  const mine = box("xvmmine")
+  const { sending } = XV_HOOKS
+  if (books.length && sending?.available())
+    mine.append(
+      box(
+        "xvmlist",
+        chip(`📨 ${xvt("drop.btn")}`, false, () => sending.start("")),
+      ),
+    )
+  if (books.length) mine.append(heading(xvt("mk.mybooks")))
   for (const { id, title, pages } of books) {
     const row = element(html`<button type="button" class="histrow">
       <span class="h1">${title}</span><span class="h2">${xvmPagesText(pages)}</span></button>`)
-    onPress(page.appendChild(row), () => xvmOpenBook(id))
+    onPress(mine.appendChild(row), () => xvmOpenBook(id))
   }
-  body.replaceChildren(page)
+  return mine
+}
+
+/** The form comes at once, and keeps what is typed; the books follow when all changes are stored. */
+export async function xvmRenderStart(body: HTMLElement): Promise<void> {
+  if (opening) return body.replaceChildren()
+  const shown = body.querySelector<HTMLElement>(".xvmstart")
+  const page = shown?.lang === S.ui ? shown : startForm()
+  page.lang = S.ui
+  if (page !== shown) body.replaceChildren(page)
+  xvmShowMsg()
+  await XVM.q
+  const books = await xvmMyBooks()
+  if (page.isConnected) page.querySelector(".xvmmine")!.replaceWith(myBooks(books))
 }
