@@ -97,7 +97,7 @@ function pickSvg(
     svg`<g opacity=".85">${mTile(x, yOf(top), MCW, MCH, cells)}${box(x, yOf(top), MCW, 3 * MCH, 3, "none", edge("#fff", 2, true))}</g>`
   return svg`${preview}${[...spots].map(([at, points]) => {
     const y = yOf(at + 1.5)
-    return svg`<g data-act="spot" data-at="${at}">${box(x - MCW, y - MCH / 2, 3 * MCW, MCH, 0, "transparent")}
+    return svg`<g data-act="spot" data-at="${at}" class="${at === top && "sel"}">${box(x - MCW, y - MCH / 2, 3 * MCW, MCH, 0, "transparent")}
       ${disc(x + MCW / 2, y, 11.5, points === best ? FITS : "#2f8a55", at === top ? edge(HIGHLIGHT, 3.5) : edge("#fff", 1.2))}
       ${words(x + MCW / 2, y, points, type, points === best ? "#0c2f19" : "#fff")}</g>`
   })}`

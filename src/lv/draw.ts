@@ -79,7 +79,7 @@ function stackHtml(view: LvView, { stack, pay, tied }: LvView["casinos"][number]
   const mark = note
     ? html`<span class="lvmark ${white && S.lv.white_grey ? "w" : "win"}">${lvK(note)}</span>`
     : tied.includes(owner) && html`<span class="lvmark tie">${withSigns("✗")}</span>`
-  return html`<span class="lvstack">${dice.map(([face, kind]) => lvDieSvg(face, white ? owner : view.colours[owner], kind))}${S.lv.show_payout && mark}</span>`
+  return html`<span class="lvstack">${dice.map(([face, kind]) => html`${lvDieSvg(face, white ? owner : view.colours[owner], kind)} `)}${S.lv.show_payout && mark}</span> `
 }
 
 /** The side, in dice, of a square that holds the fullest casino. An owner's mark takes the room of two. */
@@ -92,10 +92,10 @@ export function lvTableHtml(view: LvView, { live = [] as number[], slotLive = fa
   const columns = view.casinos.map(casino => {
     const { idx, number, slot, notes, keys } = casino
     const open = slot ? slotLive : live.includes(number)
-    return html`<button type="button" class="lvc${open ? " live" : live.length > 0 && " shut"}" data-v="${number}" aria-label="${view.casinoNames[idx]}: ${notes.map(noteText).join(" ")}"${
+    return html`<button type="button" class="lvc${open ? " live" : live.length > 0 && " shut"}" data-v="${number}"${
       !open && html` disabled`
-    }><span class="lvfront">${slot ? html`<span class="lvslot">777</span>` : lvDieSvg(number, LV_NEUTRAL, "n", "lvsign")}</span><span class="lvnotes">${
-      notes.length ? notes.map(lvNoteHtml) : html`<span class="lvnone">-</span>`
+    }><span class="lvfront" role="img" aria-label="${view.casinoNames[idx]}">${slot ? html`<span class="lvslot">777</span>` : lvDieSvg(number, LV_NEUTRAL, "n", "lvsign")}</span> <span class="lvnotes">${
+      notes.length ? notes.map(note => html`${lvNoteHtml(note)} `) : html`<span class="lvnone">-</span>`
     }</span><span class="lvstacks">${lineUp(new Map(keys)).map(owner => stackHtml(view, casino, owner))}</span></button>`
   })
   const most = Math.max(1, ...view.casinos.map(({ notes }) => notes.length))

@@ -136,7 +136,7 @@ export function rdSpinnerSvg(game: RdGame, size: number, rot = 0): Markup {
                   stroke-width="3.2" stroke-linecap="round"/>`,
               )
             : svg`<text x="${cx}" y="${middle + 8}" text-anchor="middle" font-size="24" font-weight="900" fill="#fff">${face}</text>`
-        }</g>`
+        }</g> `
   })
   return svg`<svg viewBox="0 0 ${size} ${size + 8}" aria-hidden="true">
     <circle cx="${cx}" cy="${cy + 2}" r="${r + 3}" fill="${NIGHT}"/>

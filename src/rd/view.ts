@@ -4,7 +4,7 @@ import { redraw } from "../kit/redraw.ts"
 import { t } from "../shell/texts.ts"
 import { type RdMarks, rdSpinnerSvg, rdSvg, wheelTurn } from "./draw.ts"
 import { rdSeatSvg } from "./fish.ts"
-import type { RdGame } from "./rules.ts"
+import { RD_WAVE, type RdGame } from "./rules.ts"
 import { personOnTurn, RD, RDS } from "./state.ts"
 import { rdFill, rdName } from "./texts.ts"
 
@@ -25,6 +25,8 @@ export function rdRender(): void {
   if (!game) return
   drawBoard($("rdBoard"), game, RD)
   redraw($("rdSpinner"), rdSpinnerSvg(game, RDS.size, RDS.rot))
+  const numbers = game.sectors().filter(face => face !== RD_WAVE)
+  $("rdSpinner").setAttribute("aria-label", `${numbers.join(" ")} ${t("rd_spin_hint")}`)
   $("rdSpinner").classList.toggle("ready", RD.phase === "spin" && personOnTurn())
   draw($("rdWho"), html`${rdSeatSvg(game.current)}${rdName(game.current)}`)
   $("rdHint").textContent = hint(game)

@@ -56,7 +56,7 @@ function rackHtml(g: RkGame, rack: Rack, legal: readonly number[]): Markup {
       card,
       slot,
     ) => html`<button type="button" class="rkslot" data-slot="${slot}"${!legal.includes(slot) && html` disabled`}
-      aria-label="${rkt("rk_slot", { s: slot + 1, card: card ?? rkt("rk_empty") })}"><i>${slot + 1}</i>${rkCardHtml(card, g.deckMax, slot < counted ? "counted" : "")}</button>`,
+      aria-label="${rkt("rk_slot", { s: slot + 1, card: card ?? rkt("rk_empty") })}"><i>${slot + 1}</i> ${rkCardHtml(card, g.deckMax, slot < counted ? "counted" : "")}</button>`,
   )
   return html`<b class="rkend">${rkt("rk_low")}</b>${slots}<b class="rkend">${rkt("rk_high")}</b>`
 }

@@ -124,8 +124,9 @@ export function sdDrawPalette(): void {
   const buttons = SD_COLORS.slice(0, size).map((_, i) => {
     const colour = i + 1
     const missing = Math.max(0, size - grid.filter(one => one === colour).length)
+    const name = [S.sd.marks && colour, missing, sdColorName(i)].filter(part => part !== false).join(" ")
     return html`<button type="button" class="sdcolour${colour === SD.brush && " brush"}${!missing && " done"}" data-colour="${colour}"
-      style="${paint(colour)}" aria-label="${sdColorName(i)}"${SD.over && " disabled"}>${S.sd.marks && html`<b>${colour}</b>`}<small>${missing}</small></button>`
+      style="${paint(colour)}" aria-label="${name}"${SD.over && " disabled"}>${S.sd.marks && html`<b>${colour}</b>`} <small>${missing}</small></button>`
   })
   redraw($("sdPalette"), buttons)
 }

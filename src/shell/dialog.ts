@@ -38,7 +38,7 @@ export function openDialog(id: string, { title, body, buttons = [], wide, top }:
     dialog,
     html`<div class="${wide ? "sheet wide" : "sheet"}">
       ${title ? html`<h2 class="sheettitle">${withSigns(title)}</h2>` : null}
-      <div class="sheetbody"></div>
+      <div class="sheetbody" tabindex="0"></div>
       <div class="winbtns"></div>
     </div>`,
   )

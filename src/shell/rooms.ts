@@ -34,6 +34,8 @@ export async function openRoom(code: string): Promise<Room> {
   room.wire?.()
   updateSoundButtons()
   labelButtons()
+  // those who play with keys scroll what they have stepped to
+  for (const area of document.querySelectorAll<HTMLElement>(".scrolls, .lvlog")) area.tabIndex = 0
   return room
 }
 

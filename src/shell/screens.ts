@@ -21,7 +21,10 @@ export const onTop = (id: string): boolean => nav[nav.length - 1] === id
 
 export function showScreen(id: string): void {
   if (!$(id)) console.error(`There is no screen "${id}" in the page.`)
-  for (const screen of SCREENS) show(screen, screen === id)
+  for (const screen of SCREENS) {
+    show(screen, screen === id)
+    $(screen).role = screen === id ? "main" : null
+  }
 }
 
 /** Runs after every screen change: everything stops, then the entered screen is drawn. */
