@@ -71,6 +71,36 @@ test("a bundle is installed, updated and removed by taps, and Memory has its car
   await expect(theme).toHaveCount(0)
 })
 
+test("files without content are not installed, and a nameless one has no empty line", async ({ page }) => {
+  await openSettings(page)
+  const choose = (name: string, text: string) =>
+    page.locator("#packFile").setInputFiles({ name, mimeType: "application/json", buffer: Buffer.from(text) })
+  await choose("hello.json", '{"hello":"world"}')
+  await expect(page.locator("#instBody")).toContainText("Name: hello")
+  await expect(page.locator("#instBody")).toContainText("nothing to install")
+  await expect(page.locator("#instGo")).toBeHidden()
+  await page.locator("#instCancel").tap()
+  await choose("broken.zip", "no zip")
+  await expect(page.locator("#instBody")).toContainText("not a readable zip")
+  await expect(page.locator("#instBody")).not.toContainText("Name")
+})
+
+test("the button is busy until the pack is there", async ({ page }) => {
+  await openSettings(page)
+  await contentRead(page)
+  let goOn = () => {}
+  const held = new Promise<void>(done => {
+    goOn = done
+  })
+  await page.route("**/manifest.json", route => held.then(() => route.continue()))
+  await page.locator("#packFile").setInputFiles(await bundle({ name: "Zoo" }))
+  await page.locator("#instGo").tap()
+  await expect(page.locator("#instGo")).toHaveAttribute("aria-busy", "true")
+  goOn()
+  await expect(page.locator("#instBody")).toContainText("Done!")
+  await expect(page.locator("#instGo")).toBeHidden()
+})
+
 test("installing when the network has gone takes none of the shipped content away", async ({ context }) => {
   // a page of its own: the browser reports each failed request as an error
   const page = await context.newPage()
