@@ -160,17 +160,21 @@ test("pictures are drawn as told", async ({ page }) => {
       w: 0,
     },
   ]
+  const keys = ["t1", "t2", "t3"]
+  const cards = Object.fromEntries(keys.map(key => [key, { word: { sv: key }, prims }]))
   await page.route("**/packs/00_builtin.json", route =>
-    route.fulfill({ json: { cards: { cat: { word: { sv: "katt" }, prims } } } }),
+    route.fulfill({ json: { cards, courses: [{ key: "t", name: ["T", "T", "T"], cards: keys }] } }),
   )
   await openHub(page)
-  const pixels = await page
-    .locator("#tileMemory canvas")
-    .first()
-    .evaluate((canvas: HTMLCanvasElement) => {
+  await page.locator("#tileMemory").tap()
+  const canvas = page
+    .locator("#themePanel .tile", { has: page.getByText("T", { exact: true }) })
+    .locator("canvas")
+  const pixels = () =>
+    canvas.evaluate((canvas: HTMLCanvasElement) => {
       const pen = canvas.getContext("2d")!
-      // the picture's square of 78 px stands in the middle of 78 × 96
-      const at = (x: number, y: number) => [...pen.getImageData(x * 78, 9 + y * 78, 1, 1).data].slice(0, 3)
+      const at = (x: number, y: number) =>
+        [...pen.getImageData(x * canvas.width, y * canvas.width, 1, 1).data].slice(0, 3)
       return {
         filled: at(0.2, 0.2),
         noOutline: at(0.2, 0.005),
@@ -180,7 +184,8 @@ test("pictures are drawn as told", async ({ page }) => {
         noLine: at(0.75, 0.2),
       }
     })
-  expect(pixels).toEqual({
+  // it is drawn after the page's paint
+  await expect.poll(pixels).toEqual({
     filled: RED,
     noOutline: RED,
     arcTop: INK,
