@@ -16,12 +16,12 @@ export interface Steps<T> {
   why?(error: unknown): string
 }
 
-/** What is under way. Whoever shows it shows all of it, since one may be waiting for another. */
+/** What is under way. Whoever shows it shows all of it, newest first, since one may be waiting for another. */
 const RUNS = new Set<Run>()
 
 export function runLines(): HTMLElement {
   const box = element(html`<div class="xvruns" aria-live="polite"></div>`)
-  box.append(...[...RUNS].map(run => run.row()))
+  box.append(...[...RUNS].map(run => run.row()).reverse())
   return box
 }
 
@@ -60,7 +60,7 @@ export class Run {
   /** Its line stands as long as the work lasts. */
   async during<T>(work: () => Promise<T>): Promise<T> {
     RUNS.add(this)
-    for (const box of document.querySelectorAll(".xvruns")) box.append(this.row())
+    for (const box of document.querySelectorAll(".xvruns")) box.prepend(this.row())
     try {
       return await work()
     } finally {
