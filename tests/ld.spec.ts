@@ -103,6 +103,10 @@ test("the body map opens lessons by name and by organ, and is found again", asyn
   await page.locator(".ldlab text", { hasText: "The liver" }).tap()
   await expect(page.locator("#ldLTitle")).toHaveText(/liver/i)
   await page.locator("#ldLHome").tap()
+  const kidney = (await page.locator("[data-k=kidneys] ellipse").first().boundingBox())!
+  await page.touchscreen.tap(kidney.x + kidney.width / 2, kidney.y + kidney.height / 2)
+  await expect(page.locator("#ldLTitle")).toHaveText(/kidney/i)
+  await page.locator("#ldLHome").tap()
   await page.locator("[data-k=heart]").tap({ position: { x: 9, y: 6 } })
   await expect(page.locator("#ldLTitle")).toHaveText(/heart/i)
   await finish(page)
@@ -123,7 +127,7 @@ for (const ui of ["sv", "en", "ru"])
     await openHub(page, { ui, sfx: false, ld: { talk: false } })
     await page.locator("#tileLd").tap()
     await expect(page.locator("#ldhome")).toBeVisible()
-    const { lessons, cut } = await page.evaluate(async () => {
+    const { lessons, cut, strips } = await page.evaluate(async () => {
       await document.fonts.ready
       const all = (selector: string) => [...document.querySelectorAll<HTMLElement>(selector)]
       const [[column], [next], [count]] = ["#ldColumn", "#ldNext", "#ldCount"].map(all)
@@ -138,13 +142,18 @@ for (const ui of ["sv", "en", "ru"])
         return [...both]
       })
       const cut: string[] = []
+      const strips: string[] = []
       for (const button of buttons)
-        for (button.click(); next.offsetParent; next.click())
+        for (button.click(); next.offsetParent; next.click()) {
+          const step = `${button.dataset.lesson} ${count.textContent}`
           if (column.scrollHeight > column.clientHeight + 1 || column.scrollWidth > column.clientWidth + 1)
-            cut.push(`${button.dataset.lesson} ${count.textContent}`)
-      return { lessons: buttons.length, cut }
+            cut.push(step)
+          const [tiles] = all("#ldStage .ldtiles")
+          if (tiles && tiles.parentElement!.clientHeight > 2 * tiles.offsetHeight) strips.push(step)
+        }
+      return { lessons: buttons.length, cut, strips }
     })
-    expect(cut).toEqual([])
+    expect({ cut, strips }).toEqual({ cut: [], strips: [] })
     expect(lessons).toBe(90)
   })
 

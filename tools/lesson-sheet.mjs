@@ -1,9 +1,9 @@
 /**
- * Draws the steps of lessons as a phone shows them, and names labels and words that don't fit:
+ * Draws the steps of lessons as a screen shows them, and names labels and words that don't fit:
  *
- *     node tools/lesson-sheet.mjs FILE[:ID,ID] ... [--lang sv,en,ru] [--pictures] [--out FOLDER]
+ *     node tools/lesson-sheet.mjs FILE[:ID,ID] ... [--lang sv,en,ru] [--size 360x640,800x1280] [--pictures] [--out FOLDER]
  *
- * FILE is a name in src/ld/lessons. `--pictures` leaves out the steps that show tiles.
+ * FILE is a name in src/ld/lessons, or "all". `--pictures` leaves out the steps that show tiles.
  */
 import { mkdirSync } from "node:fs"
 import { basename, join } from "node:path"
@@ -16,83 +16,96 @@ const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: {
     lang: { type: "string", default: "sv,en,ru" },
+    size: { type: "string", default: "360x640" },
     pictures: { type: "boolean" },
     out: { type: "string", default: "test-results/lessons" },
   },
 })
-const PER_SHEET = 20
 
-const STYLE = `
-  html, body { height: auto; overflow: visible }
-  body { display: grid; grid-template-columns: repeat(5, 336px); gap: 14px 12px; padding: 10px }
-  .eq { text-align: center; font-size: 23px; font-weight: 900 }
-  p { font-size: 15px; font-weight: 700 }`
+/** Runs in the page: plays the lessons, and gives each step's column as markup with what doesn't fit in it. */
+async function playSteps({ file, ids, pictures }) {
+  const load = name => import(`/src/ld/${name}.ts`)
+  const [{ LD_LESSONS }, { entered }, { ldBegin, ldShow }, { LD }] = await Promise.all(
+    ["registry", "enter", "player", "state"].map(load),
+  )
+  let lessons = LD_LESSONS
+  if (file !== "all") {
+    const source = await (await fetch(`/src/ld/lessons/${file}.ts?raw`)).text()
+    lessons = entered.filter(({ id }) => source.includes(`\\"${id}\\"`))
+  }
+  const column = document.getElementById("ldColumn")
+  const [{ parentElement: screen }, stage] = [column, document.getElementById("ldStage")]
 
-/** Runs in the page: draws one sheet and tells what doesn't fit, or null when the steps are used up. */
-async function drawSheet({ file, ids, language, pictures, from, to }) {
-  const [{ S }, { readTable }, { loadEmoji, withDrawings }, { entered }, { ldMakeLesson }, { sceneElement }] =
-    await Promise.all(
-      [
-        "shell/settings",
-        "shell/content",
-        "shell/emoji",
-        "ld/enter",
-        "ld/words",
-        "ld/scenes",
-        `ld/lessons/${file}`,
-      ].map(name => import(`/src/${name}.ts`)),
-    )
-  S.ui = language
-  const [store] = await Promise.all([
-    readTable("ld")(true),
-    loadEmoji(),
-    document.fonts.load('700 14px "Nunito Variable"', "aя"),
-  ])
-  store()
-  const steps = entered
-    .filter(({ id }) => !ids || ids.includes(id))
-    .flatMap(lesson =>
-      ldMakeLesson(lesson, true).steps.map((step, i) => ({ ...step, name: `${lesson.id} ${i + 1}` })),
-    )
-    .filter(({ scene }) => !pictures || scene.k !== "tiles")
-    .slice(from, to)
-  if (!steps.length) return null
-  document.body.replaceChildren()
-  const faults = []
-  for (const { name, say, scene, eq } of steps) {
-    const card = document.body.appendChild(document.createElement("div"))
-    card.innerHTML = `${name}<div class="ldstage"></div><div class="eq">${withDrawings(eq)}</div><p>${withDrawings(say)}</p>`
-    card.firstElementChild.append(sceneElement(scene))
-    for (const motion of card.getAnimations({ subtree: true })) {
-      motion.pause()
-      motion.currentTime = 700
+  function faults() {
+    const found = []
+    if (column.scrollHeight > column.clientHeight + 1) found.push("the column scrolls")
+    const board = stage.getBoundingClientRect()
+    for (const tile of stage.querySelectorAll(".ldtile, .ldit, .ldslot, .ldplate")) {
+      const { left, right, top, bottom } = tile.getBoundingClientRect()
+      if (left < board.left || right > board.right || top < board.top || bottom > board.bottom)
+        found.push(`"${tile.textContent.trim()}" leaves the board`)
     }
-    const field = card.querySelector(".art")?.getBoundingClientRect()
-    const labels = [...card.querySelectorAll(".art text")].map(text => {
+    const picture = stage.querySelector(".art")?.getBoundingClientRect()
+    const labels = [...stage.querySelectorAll(".art text")].map(text => {
       // a line's box is higher than its letters
       const { left, right, top, bottom, height } = text.getBoundingClientRect()
       return { text: text.textContent, left, right, top: top + 0.2 * height, bottom: bottom - 0.15 * height }
     })
     labels.forEach((a, i) => {
-      if (a.left < field.left || a.right > field.right || a.top < field.top || a.bottom > field.bottom)
-        faults.push(`${name}: "${a.text}" leaves the picture`)
+      if (
+        a.left < picture.left ||
+        a.right > picture.right ||
+        a.top < picture.top ||
+        a.bottom > picture.bottom
+      )
+        found.push(`"${a.text}" leaves the picture`)
       for (const b of labels.slice(0, i))
         if (a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom)
-          faults.push(`${name}: "${a.text}" touches "${b.text}"`)
+          found.push(`"${a.text}" touches "${b.text}"`)
     })
-    for (const { firstChild: words } of card.querySelectorAll(".tx"))
+    for (const { firstChild: words } of stage.querySelectorAll(".tx"))
       for (const { 0: word, index } of words?.data?.matchAll(/\p{L}+/gu) ?? []) {
         const range = new Range()
         // the hyphen of an intended break is drawn on the line before, and counts as the next letter's
         range.setStart(words, words.data[index - 1] === "\u00AD" ? index + 1 : index)
         range.setEnd(words, index + word.length)
-        if (range.getClientRects().length > 1) faults.push(`${name}: "${word}" breaks in its tile`)
+        if (range.getClientRects().length > 1) found.push(`"${word}" breaks in its tile`)
       }
+    return found
   }
-  return faults
+
+  const steps = []
+  for (const lesson of lessons.filter(({ id }) => !ids || ids.includes(id))) {
+    ldBegin(lesson, true)
+    LD.steps.forEach(({ scene }, i) => {
+      if (pictures && scene.k === "tiles") return
+      ldShow(i)
+      const name = `${lesson.id} ${i + 1}`
+      steps.push({ name, markup: column.outerHTML, faults: faults().map(fault => `${name}: ${fault}`) })
+    })
+  }
+  const { width, height } = column.getBoundingClientRect()
+  return {
+    steps,
+    width,
+    height,
+    words: getComputedStyle(document.getElementById("ldCap")).width,
+    head: [...document.querySelectorAll("style")].map(style => style.outerHTML).join(""),
+    classes: document.body.className,
+    screen: screen.className,
+  }
+}
+
+/** Runs in the sheet: stops every motion where it shows most. */
+function freeze() {
+  for (const motion of document.getAnimations()) {
+    motion.pause()
+    motion.currentTime = 700
+  }
 }
 
 mkdirSync(values.out, { recursive: true })
+process.env.PLAYNOOK_ONLY = "ld"
 const server = await createServer({
   root,
   logLevel: "error",
@@ -101,36 +114,62 @@ const server = await createServer({
 })
 await server.listen()
 const chrome = await chromium.launch({ executablePath: browser() })
+const address = server.resolvedUrls.local[0]
 try {
-  const page = await chrome.newPage({ viewport: { width: 1750, height: 300 } })
-  const address = `${server.resolvedUrls.local[0]}sheet`
-  const sheets = [
-    "node_modules/@fontsource-variable/nunito/index.css",
-    "src/shell/style.css",
-    "src/ld/scenes.css",
-  ]
-  const body = `<!doctype html>${sheets.map(path => `<link rel="stylesheet" href="/${path}">`).join("")}<style>${STYLE}</style><body>`
-  await page.route(address, route => route.fulfill({ contentType: "text/html", body }))
-  for (const chosen of positionals) {
-    const [path, ids] = chosen.split(":")
-    const file = basename(path, ".ts")
-    await page.goto(address)
-    for (const language of values.lang.split(","))
-      for (let n = 0; ; n++) {
-        const range = { from: n * PER_SHEET, to: (n + 1) * PER_SHEET }
-        const faults = await page.evaluate(drawSheet, {
+  for (const size of values.size.split(","))
+    for (const language of values.lang.split(",")) {
+      const [width, height] = size.split("x").map(Number)
+      const context = await chrome.newContext({ viewport: { width, height } })
+      const page = await context.newPage()
+      await page.addInitScript(
+        settings => localStorage.setItem("pn_memory_settings", settings),
+        JSON.stringify({ ui: language, sfx: false, ld: { talk: false } }),
+      )
+      await page.goto(address)
+      await page.locator("#tileLd").click()
+      await page.locator("#ldhome").waitFor()
+      await page.evaluate(() => document.fonts.load('700 14px "Nunito Variable"', "aя"))
+
+      // a wide sheet for a wide screen, or its styles would change
+      const wide = width > height
+      const [columns, rows] = wide ? [4, 5] : [8, 3]
+      const sheet = await context.newPage()
+      await sheet.route(`${address}sheet`, route => route.fulfill({ contentType: "text/html", body: "" }))
+      await sheet.goto(`${address}sheet`)
+      for (const chosen of positionals) {
+        const [path, ids] = chosen.split(":")
+        const file = basename(path, ".ts")
+        const played = await page.evaluate(playSteps, {
           file,
           ids: ids?.split(","),
-          language,
           pictures: values.pictures,
-          ...range,
         })
-        if (!faults) break
-        const picture = join(values.out, `${file}-${language}-${n + 1}.png`)
-        await page.screenshot({ path: picture, fullPage: true })
-        console.log([picture, ...faults].join("\n  "))
+        const box = {
+          width: Math.ceil(columns * (played.width + 10)),
+          height: Math.ceil(rows * (played.height + 30)),
+        }
+        await sheet.setViewportSize({
+          width: box.width,
+          height: wide ? Math.min(box.height, box.width - 1) : Math.max(box.height, box.width + 1),
+        })
+        for (let n = 0; n * columns * rows < played.steps.length; n++) {
+          const steps = played.steps.slice(n * columns * rows, (n + 1) * columns * rows)
+          const cards = steps.map(
+            ({ name, markup }) =>
+              `<div><b>${name}</b><div id="ldlesson" style="--words:${played.words};width:${played.width}px;height:${played.height}px;display:flex;flex-direction:column">${markup}</div></div>`,
+          )
+          await sheet.setContent(
+            `<!doctype html><base href="${address}">${played.head}<style>html,body{height:auto;overflow:visible}</style>
+            <body class="${played.classes}"><div id="sheet" style="display:flex;flex-wrap:wrap;gap:4px 10px;width:${box.width}px">${cards.join("")}</div>`,
+          )
+          await sheet.evaluate(freeze)
+          const picture = join(values.out, `${file}-${language}-${size}-${n + 1}.png`)
+          await sheet.locator("#sheet").screenshot({ path: picture })
+          console.log([picture, ...steps.flatMap(({ faults }) => faults)].join("\n  "))
+        }
       }
-  }
+      await context.close()
+    }
 } finally {
   await chrome.close()
   await server.close()

@@ -7,8 +7,8 @@ const LANGUAGES = ["sv", "en", "ru"] as const
 /** The keys of a JSON object in its text; the parser would silently keep the last of two. */
 const keysInText = (text: string) => [...text.matchAll(/^ {2}"((?:[^"\\]|\\.)+)":/gm)].map(match => match[1])
 
-/** All but `{times}`, a word that only Russian has to inflect. */
-const placeholders = (text: string) => (text.match(/\{(?!times\})\w+\}|%\+?[sd]/g) ?? []).sort()
+/** All but the words that only Russian has to inflect. */
+const placeholders = (text: string) => (text.match(/\{(?!(?:times|countries)\})\w+\}|%\+?[sd]/g) ?? []).sort()
 
 test("every text stands in three languages, with the same placeholders, and once only", () => {
   const faults: string[] = []

@@ -34,14 +34,14 @@ const commonOrgans = (floor: number): Organ[] => [
   ],
   ["windpipe", "#cfd8ff", bar(176, 76, 8, 40, 4) + strokes("M162 126L180 112L198 126", "#cfd8ff", 5)],
   ["lungs", "#f19cb0", pair(154, 134, 21, 34)],
-  ["kidneys", "#b5495b", pair(148, 197, 7, 11)],
+  ["kidneys", "#b5495b", pair(137, 207, 9, 13)],
   ["liver", "#a0522d", shape("M138 172Q150 164 184 170Q186 184 170 190Q146 192 138 172Z")],
   ["stomach", "#f2a65a", shape("M194 168Q224 164 222 186Q218 202 204 197Q192 190 194 180Z")],
   [
     "gut",
     "none",
-    strokes(`M146 194V${floor}H214V194Q180 188 146 194`, "#d98a5f", 9) +
-      strokes(`M158 204Q180 198 202 204Q160 213 202 218Q160 223 190 ${floor - 6}`, "#f6c177", 7),
+    strokes(`M152 194V${floor}H208V194Q180 188 152 194`, "#d98a5f", 9) +
+      strokes(`M163 204Q180 198 197 204Q164 213 197 218Q164 223 188 ${floor - 6}`, "#f6c177", 7),
   ],
   ["heart", "#e5484d", `<path class="beat" d="M193 166C174 152 178 133 193 141C208 133 212 152 193 166Z"/>`],
 ]
@@ -84,14 +84,14 @@ export const LD_ORGANS = `
   heart    body_heart   r 130 194 150 both Hjärtat¦The heart¦Сердце
   liver    body_liver   l 166 152 180 both Levern¦The liver¦Печень
   stomach  body_stomach r 172 214 184 both Magsäcken¦The stomach¦Желудок
-  kidneys  body_kidney  l 200 146 197 both Njurarna¦The kidneys¦Почки
-  gut      body_gut     r 212 216 212 both Tarmarna¦The intestines¦Кишечник
+  kidneys  body_kidney  l 200 137 207 both Njurarna¦The kidneys¦Почки
+  gut      body_gut     r 212 209 226 both Tarmarna¦The intestines¦Кишечник
   ovaries  body_girl    l 232 158 233 girl Äggstockarna¦The ovaries¦Яичники
   uterus   body_girl    r 242 192 238 girl Livmodern¦The womb¦Матка
   bladder  body_kidney  l 264 176 259 girl Urinblåsan¦The bladder¦Мочевой пузырь
   bladder  body_kidney  l 264 175 248 boy  Urinblåsan¦The bladder¦Мочевой пузырь
-  vagina   body_girl    r 274 184 266 girl Slidan¦The vagina¦Влагалище
-  penis    body_boy     r 268 184 268 boy  Snoppen¦The penis¦Пенис
+  vagina   body_girl    r 274 181 266 girl Slidan¦The vagina¦Влагалище
+  penis    body_boy     r 268 181 268 boy  Snoppen¦The penis¦Пенис
   testes   body_boy     l 296 170 288 boy  Testiklarna¦The testicles¦Яички`
   .trim()
   .split("\n")

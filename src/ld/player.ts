@@ -95,7 +95,8 @@ export function ldFinish(): void {
   SFX.win()
   const deeper = lesson.lvl !== 2 && LD_LESSONS.find(one => one.parent === lesson.id)
   const panel = $("ldEnd")
-  draw(panel, html`<h2>${withDrawings(`🎉 ${ldt("ld_end_title")}`)}</h2><p>${ldt("ld_end_text")}</p>`)
+  const offers = !lesson.static ? "ld_end_text" : lesson.practice ? "ld_end_fixed" : "ld_end_alone"
+  draw(panel, html`<h2>${withDrawings(`🎉 ${ldt("ld_end_title")}`)}</h2><p>${ldt(offers)}</p>`)
   panel.append(
     button("bigbtn start", `🔁 ${ldt(lesson.static ? "ld_replay" : "ld_again")}`, () =>
       ldBegin(lesson, !!lesson.static),

@@ -1,5 +1,6 @@
 /** Each kind of scene as an element. */
 import { EMOJI } from "../kit/emoji.ts"
+import { sum, times } from "../kit/lists.ts"
 import { element, html, type Markup, ownMarkup } from "../kit/markup.ts"
 import { own } from "../kit/records.ts"
 import { withDrawings } from "../shell/emoji.ts"
@@ -34,7 +35,7 @@ const drawnEmoji = (markup: string): string =>
 /** A box that scales a picture of our own markup to its width. */
 export const ldSvgEl = (w: number, h: number, inner: string, classes: string): HTMLElement =>
   element(
-    html`<div class="ldsvg ${classes}"><svg viewBox="0 0 ${w} ${h}">${ownMarkup(drawnEmoji(inner))}</svg></div>`,
+    html`<div class="ldsvg ${classes}" style="--shape:${w / h}"><svg viewBox="0 0 ${w} ${h}">${ownMarkup(drawnEmoji(inner))}</svg></div>`,
   )
 
 function countByTap(cell: Element, all: number): void {
@@ -53,21 +54,37 @@ function countByTap(cell: Element, all: number): void {
   )
 }
 
+/** How many things stand on each line of a row. Those of two owners have a line each, or two. */
+function linesOf(items: SceneThing[]): number[] {
+  const owners = new Map<string, number>()
+  for (const { id = "" } of items) {
+    const owner = id.replace(/\d+$/, "")
+    owners.set(owner, (owners.get(owner) ?? 0) + 1)
+  }
+  return [...owners.values()].flatMap(n => {
+    const line = n > 3 && owners.size === 1 ? Math.min(5, Math.ceil(n / 2)) : Math.min(n, 5)
+    return times(Math.ceil(n / line), i => Math.min(line, n - i * line))
+  })
+}
+
 export function ldSceneRow({ items, nums, tap, deco, gap = [] }: Scenes["row"]): HTMLElement {
   let count = 0
+  const lines = linesOf(items)
+  const ends = lines.map((_, i) => sum(lines.slice(0, i + 1)) - 1)
   const cells = items.map((item, i) => {
     const inner = html`${thing(item)}<span class="ldnum">${nums && item.c !== "x" && ++count}</span>`
     const classes = gap.includes(i) ? "ldcell gap" : "ldcell"
-    return tap
+    const cell = tap
       ? html`<button type="button" class="${classes}" aria-label="${item.e}">${inner}</button>`
       : html`<span class="${classes}">${inner}</span>`
+    return ends.includes(i) ? html`${cell}<i class="ldbreak"></i>` : cell
   })
   const row = element(html`<div class="ldrowwrap">
     <div class="ldrow ${items.length <= 6 ? "big" : items.length <= 12 ? "mid" : "small"}">${cells}</div>
     ${tap && html`<p class="ldhint">${ldt("ld_tap_hint")}</p>`}
     ${deco && html`<div class="lddeco">${withDrawings(deco)}</div>`}
   </div>`)
-  row.style.setProperty("--things", String(items.length))
+  row.style.setProperty("--things", String(Math.max(...lines)))
   if (tap) for (const cell of row.querySelectorAll(".ldcell")) countByTap(cell, items.length)
   return row
 }
@@ -97,12 +114,20 @@ export const ldSceneSvg = ({ svg, w = 360, h = 200, cls = "" }: Scenes["svg"]) =
 
 export function ldSceneTiles({ items, cols = Math.min(3, items.length) }: Scenes["tiles"]): HTMLElement {
   const grid = element(html`<div class="ldtiles cols${cols}"></div>`)
-  for (const { e, t, c, snd } of items) {
-    const longest = Math.max(...t.split(/[ \u00AD-]/).map(word => word.length))
+  // four or five in a line would be a strip of small tiles
+  const across = cols > 3 || items.length === 4 ? Math.ceil(Math.sqrt(items.length)) : cols
+  // a soft hyphen is drawn where its word breaks
+  const parts = items.flatMap(({ t }) => t.replaceAll("\u00AD", "- ").split(" "))
+  const longest = Math.max(1, ...parts.map(part => part.length))
+  grid.style.setProperty("--cols", String(across))
+  grid.style.setProperty("--word", String(longest))
+  for (const [i, { e, t, c, snd }] of items.entries()) {
     const tile = element(html`<button type="button" class="ldtile ${c}" aria-label="${t || e}">
       <span class="em">${withDrawings(e)}</span><span class="tx">${withDrawings(t)}</span>
     </button>`)
-    tile.style.setProperty("--word", String(longest || 1))
+    const over = items.length % across
+    // a last line that isn't full stands in the middle
+    if (over && i === items.length - over) tile.style.gridColumnStart = String(across - over + 1)
     tile.style.setProperty("--pictures", String(e.match(EMOJI)?.length ?? 1))
     tile.addEventListener("click", () => {
       SFX.tick()

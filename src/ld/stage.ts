@@ -12,22 +12,67 @@ function places() {
   return found
 }
 
-/** Makes the caption small enough to be seen whole, and the picture as large as the stage then allows. */
-export function fitStep(): void {
-  const [column, stage, caption] = [$("ldColumn"), $("ldStage"), $("ldCap")]
-  stage.style.minHeight = caption.style.fontSize = ""
-  const picture = stage.firstElementChild as HTMLElement | null
-  if (!picture || !stage.clientHeight) return
-  let unit = Math.min(1.7, Math.max(1, stage.clientWidth / 400))
-  const room = () => stage.clientHeight - 20
-  for (;;) {
-    stage.style.setProperty("--u", `${unit}px`)
-    if (picture.offsetHeight <= room() || unit < 0.6) break
-    unit *= 0.94
-  }
-  if (picture.offsetHeight > room()) stage.style.minHeight = `${picture.offsetHeight + 20}px`
+function fitCaption(): void {
+  const [column, caption] = [$("ldColumn"), $("ldCap")]
   let size = Number.parseFloat(getComputedStyle(caption).fontSize)
   while (column.scrollHeight > column.clientHeight && size > 15) caption.style.fontSize = `${--size}px`
+}
+
+/** Makes the caption small enough to be seen whole, and the picture as large as the stage then allows. */
+export function fitStep(): void {
+  const stage = $("ldStage")
+  stage.style.minHeight = $("ldCap").style.fontSize = ""
+  const picture = stage.firstElementChild as HTMLElement | null
+  // the column would scroll for a picture that isn't fitted yet
+  if (picture) picture.style.cssText += "; display: none; min-height: 0"
+  fitCaption()
+  if (!picture || !stage.clientHeight) return
+  picture.style.display = ""
+  const padding = 2 * Number.parseFloat(getComputedStyle(stage).paddingTop)
+  const room = stage.clientHeight - padding
+  let unit = stage.clientWidth / 50
+  for (;;) {
+    stage.style.setProperty("--u", `${unit}px`)
+    const tooHigh = picture.offsetHeight / room
+    if (tooHigh <= 1 || unit < 0.5) break
+    unit *= Math.min(0.97, 1 / Math.sqrt(tooHigh))
+  }
+  const height = picture.offsetHeight
+  if (height > room) {
+    stage.style.minHeight = `${height + padding}px`
+    fitCaption()
+  } else if (picture.matches(".ldtiles"))
+    // tiles may be higher than what they hold
+    picture.style.minHeight = `${Math.min(room, 1.6 * height)}px`
+}
+
+/** From where to where a drawing fills its picture, also when its parts turn. */
+function sidesOf(svg: SVGSVGElement): [left: number, right: number] {
+  const { x, width } = svg.getBBox()
+  let [left, right] = [x, x + width]
+  for (const turning of svg.querySelectorAll<SVGGElement>(".spin")) {
+    const [cx, cy] = (turning.style.transformOrigin.match(/[\d.]+/g) ?? []).map(Number)
+    if (cy === undefined) continue
+    const { x, y, width, height } = turning.getBBox()
+    const reach = Math.max(cx - x, x + width - cx, cy - y, y + height - cy)
+    left = Math.min(left, cx - reach)
+    right = Math.max(right, cx + reach)
+  }
+  return [left, right]
+}
+
+/** Leaves out a picture's empty sides, so that it can be larger. */
+function cutSides(picture: HTMLElement): void {
+  const svg = picture.querySelector<SVGSVGElement>(":scope:is(.art, .blocks) > svg")
+  if (!svg) return
+  const { width, height } = svg.viewBox.baseVal
+  // rods and cubes keep one size from step to step
+  const [left, right] = picture.matches(".art") ? sidesOf(svg) : [8, 272]
+  // in large steps, or the pictures of a lesson would differ a little
+  const from = Math.max(0, 40 * Math.floor((left - 8) / 40))
+  const to = Math.min(width, 40 * Math.ceil((right + 8) / 40))
+  svg.setAttribute("viewBox", `${from} 0 ${to - from} ${height}`)
+  picture.style.setProperty("--shape", String((to - from) / height))
 }
 
 /** Draws a scene, after `beside` has changed what stands around the stage. Things slide from where they were. */
@@ -36,6 +81,7 @@ export function ldRenderScene(scene: LessonScene, beside?: () => void): void {
   beside?.()
   const picture = sceneElement(scene)
   $("ldStage").replaceChildren(...(picture ? [picture] : []))
+  if (picture) cutSides(picture)
   fitStep()
   for (const [id, { thing, x, y }] of places()) {
     const was = before.get(id)

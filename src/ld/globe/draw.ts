@@ -1,5 +1,5 @@
 import { nameOf } from "./facts.ts"
-import { ldRingToPath, ldRot, ldTurn } from "./geometry.ts"
+import { ldRingToPath, ldRot, ldTurn, nameLift } from "./geometry.ts"
 import { G } from "./state.ts"
 
 export const LD_COLORS = ["#ef8a62", "#f6d365", "#8fd16f", "#f29cc4", "#b79df0", "#6fd0b6", "#d9b27c"]
@@ -31,12 +31,10 @@ function drawCountries(pen: CanvasRenderingContext2D): void {
 
 function drawName(pen: CanvasRenderingContext2D): void {
   if (G.sel < 0) return
-  const { cv, rad } = G.geo[G.sel]
-  const [x, y, z] = ldTurn(cv, ldRot())
+  const chosen = G.geo[G.sel]
+  const [x, y, z] = ldTurn(chosen.cv, ldRot())
   if (z <= 0.1) return
-  // a small country would be hidden by its own name
-  const lift = rad * G.R < 30 ? rad * G.R + 11 : 0
-  const name = [nameOf(G.sel), G.cx + G.R * x, G.cy - G.R * y - lift, G.w - 16] as const
+  const name = [nameOf(G.sel), G.cx + G.R * x, G.cy - G.R * y - nameLift(chosen), G.w - 16] as const
   pen.font = '800 15px "Nunito Variable", sans-serif'
   pen.textAlign = "center"
   pen.textBaseline = "middle"

@@ -33,15 +33,66 @@ function ringOf(tenths: number[]): Vector[] {
   return ring
 }
 
+/** How far inside a ring of the map a point lies, in tenths of a degree; below 0 outside. */
+function depthIn(ring: number[], x: number, y: number): number {
+  const across = Math.cos((y / 10) * LD_DEG)
+  let [inside, border] = [false, Number.POSITIVE_INFINITY]
+  for (let i = 0, j = ring.length - 2; i < ring.length; j = i, i += 2) {
+    const [ax, ay, bx, by] = [
+      (ring[j] - x) * across,
+      ring[j + 1] - y,
+      (ring[i] - x) * across,
+      ring[i + 1] - y,
+    ]
+    if (ay > 0 !== by > 0 && ax + ((bx - ax) * ay) / (ay - by) > 0) inside = !inside
+    const [dx, dy] = [bx - ax, by - ay]
+    const t = Math.max(0, Math.min(1, -(ax * dx + ay * dy) / (dx * dx + dy * dy || 1)))
+    border = Math.min(border, Math.hypot(ax + dx * t, ay + dy * t))
+  }
+  return inside ? border : -border
+}
+
+/** The middle of a country's main part, or its broadest place where the middle lies outside (Norway, Greece). */
+function middleOf(ring: number[], points: Vector[]): Vector {
+  const sum = (axis: number) => points.reduce((total, point) => total + point[axis], 0)
+  const middle = unit(sum(0), sum(1), sum(2))
+  const [lon, lat] = [Math.atan2(middle[0], middle[2]), Math.asin(middle[1])].map(a => (10 * a) / LD_DEG)
+  if (depthIn(ring, lon, lat) > 0) return middle
+  const spread = [0, 1].map(axis => {
+    const all = ring.filter((_, i) => i % 2 === axis)
+    const [from, to] = [Math.min(...all), Math.max(...all)]
+    return Array.from({ length: 15 }, (_, i) => from + ((to - from) * (i + 1)) / 16)
+  })
+  let [best, depth] = [middle, 0]
+  for (const x of spread[0])
+    for (const y of spread[1]) {
+      const found = depthIn(ring, x, y)
+      if (found > depth) [best, depth] = [vectorAt(x / 10, y / 10), found]
+    }
+  return best
+}
+
 function geoOf(c: WorldCountry, i: number): CountryGeo {
   const rings = c.r.map(ringOf)
   const most = Math.max(...c.r.map(ring => ring.length))
-  const main = rings[c.r.findIndex(ring => ring.length === most)]
-  const sum = (axis: number) => main.reduce((total, point) => total + point[axis], 0)
-  const cv = unit(sum(0), sum(1), sum(2))
+  const at = c.r.findIndex(ring => ring.length === most)
+  const main = rings[at]
+  // one that crosses the map's edge (Fiji) goes on beyond it
+  const far = c.r[at].every((n, i) => i % 2 || Math.abs(n) > 900)
+  const ring = far ? c.r[at].map((n, i) => (i % 2 || n > 0 ? n : n + 3600)) : c.r[at]
+  const cv = middleOf(ring, main)
   let rad = 0
   for (const ring of rings) for (const point of ring) rad = Math.max(rad, angle(point, cv))
-  return { i, c, rings, cv, rad, lon: Math.atan2(cv[0], cv[2]) / LD_DEG, lat: Math.asin(cv[1]) / LD_DEG }
+  return {
+    i,
+    c,
+    rings,
+    main,
+    cv,
+    rad,
+    lon: Math.atan2(cv[0], cv[2]) / LD_DEG,
+    lat: Math.asin(cv[1]) / LD_DEG,
+  }
 }
 
 export function ldGeoInit(): void {
@@ -70,6 +121,15 @@ type Turn = ReturnType<typeof ldRot>
 export function ldTurn(point: Vector, { cl, sl, cp, sp }: Turn): Vector {
   const depth = point[0] * sl + point[2] * cl
   return [point[0] * cl - point[2] * sl, point[1] * cp - depth * sp, point[1] * sp + depth * cp]
+}
+
+/** How far above a country's middle its name stands: as far as a strip of a small country needs to stay in sight. */
+export function nameLift({ main, cv }: CountryGeo): number {
+  const turn = ldRot()
+  const middle = ldTurn(cv, turn)[1]
+  const heights = main.map(point => (ldTurn(point, turn)[1] - middle) * G.R)
+  const [below, above] = [-Math.min(...heights), Math.max(...heights)]
+  return Math.max(0, 9 + Math.min(12, below + above) - below)
 }
 
 /** Where on the globe's edge the line between a near and a far point goes over it. */

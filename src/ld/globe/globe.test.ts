@@ -4,7 +4,7 @@ import continents from "../../sc/banks/continents.txt?raw"
 import { TABLES } from "../../shell/content.ts"
 import { S } from "../../shell/settings.ts"
 import { LD_CONT, LD_FACT } from "./facts.ts"
-import { ldGeoInit, ldRingToPath, ldRot, vectorAt } from "./geometry.ts"
+import { ldGeoInit, ldRingToPath, ldRot, ldTurn, nameLift, vectorAt } from "./geometry.ts"
 import { advance, drag, glideTo, press, release } from "./motion.ts"
 import { G } from "./state.ts"
 import texts from "./texts.json"
@@ -127,6 +127,12 @@ describe("the card's words", () => {
     expect(ldSizeText(country(name))).toMatch(text)
   })
 
+  test("Russian counts the countries of a continent in the right form", () => {
+    S.ui = "ru"
+    expect(ldSizeText(country("Egypt"))).toMatch(/ из 51 страны в Африке /)
+    expect(ldSizeText(country("Sweden"))).toMatch(/ из 39 стран в Европе /)
+  })
+
   test("a comparison lists the bigger countries, but none in the open ocean", () => {
     const names = (of: string, scope: "world" | "cont") =>
       ldBiggerList(country(of), scope).map(i => LD_WORLD[i].n)
@@ -165,6 +171,28 @@ describe("outlines", () => {
       if (i) expect(Math.hypot(x - edge[i - 1][0], y - edge[i - 1][1])).toBeLessThanOrEqual(8)
     }
   })
+})
+
+test("a country's middle lies in it, and its name stays near it on a phone", () => {
+  const outside: string[] = []
+  G.R = 140
+  const lifts = G.geo.map(geo => {
+    Object.assign(G, { lon: geo.lon, lat: geo.lat })
+    // a spot inside is surrounded by one ring an odd number of times
+    const around = geo.rings.filter(ring => {
+      const points = ring.map(point => ldTurn(point, ldRot()))
+      const crossed = points.filter(([x, y], i) => {
+        const [ax, ay] = points.at(i - 1)!
+        return ay > 0 !== y > 0 && ax + ((x - ax) * ay) / (ay - y) > 0
+      })
+      return crossed.length % 2
+    })
+    if (around.length % 2 === 0) outside.push(geo.c.n)
+    return Math.round(nameLift(geo))
+  })
+  expect(outside).toEqual([])
+  expect(Math.max(...lifts)).toBeLessThan(22)
+  for (const name of ["Russia", "Libya", "Brazil"]) expect(lifts[country(name)]).toBeLessThan(3)
 })
 
 describe("the view", () => {

@@ -8,6 +8,7 @@ export interface CountryGeo {
   c: WorldCountry
   /** Unit vectors, so close together that straight lines between them pass for curves. */
   rings: Vector[][]
+  main: Vector[]
   /** The middle of its main part, and the angle from there to its farthest point. */
   cv: Vector
   rad: number

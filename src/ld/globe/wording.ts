@@ -57,8 +57,11 @@ export function ldSizeText(i: number): string {
         : ldt("ld_size_same")
   const place = { r: G.rank[i], t: LD_WORLD.length }
   const sentences = i === G.sweden ? [ldt("ld_size_sweden", place)] : [beside, ldt("ld_size_rank", place)]
-  if (hasNeighbours(i))
-    sentences.push(ldt("ld_size_cont", { r: G.contRank[i], t: G.contCount[k], c: ldContIn(k) }))
+  if (hasNeighbours(i)) {
+    const t = G.contCount[k]
+    const countries = russianForm(t) ? "стран" : "страны"
+    sentences.push(ldt("ld_size_cont", { r: G.contRank[i], t, countries, c: ldContIn(k) }))
+  }
   return sentences.join(" ")
 }
 

@@ -52,7 +52,7 @@ ldAdv(
       ldStp(
         "Vissa sinnen saknar vi helt. Hajar känner de svaga elektriska fälten runt andra djur. En del ormar känner värmen från en liten mus i mörkret. Sköldpaddor och fåglar känner jordens magnetfält.¦Some senses we lack altogether. Sharks sense the faint electric fields of other animals. Some snakes sense the warmth of a little mouse in the dark. Turtles and birds sense the Earth's magnetic field.¦Некоторых чувств у нас нет совсем. Акулы улавливают слабые электрические поля других животных. Есть змеи, которые в темноте чувствуют тепло маленькой мыши. А черепахи и птицы ощущают магнитное поле Земли.",
         ldTilesSc(3, [
-          ldTile("🦈", "haj: elektricitet", "shark: electricity", "акула: электри\u00ADчество"),
+          ldTile("🦈", "haj: elektri\u00ADcitet", "shark: elec\u00ADtricity", "акула: электри\u00ADчество"),
           ldTile("🐍", "orm: värme", "snake: heat", "змея: тепло"),
           ldTile("🐢", "sköldpadda: magnetfält", "turtle: magnetic field", "черепаха: магнитное поле"),
         ]),
@@ -110,7 +110,7 @@ ldAdv(
       ldStp(
         "Steg två: de som passar bäst i sin miljö överlever och får fler ungar. Ungarna ärver föräldrarnas egenskaper.¦Stage two: those best suited to their surroundings survive and have more young. The young inherit their parents' traits.¦Шаг второй: самые приспособленные выживают и оставляют больше потомства. Детёныши наследуют признаки родителей.",
         ldTilesSc(3, [
-          ldTile("🍽️", "bäst anpassad", "best suited", "кто лучше приспособлен"),
+          ldTile("🍽️", "bäst anpassad", "best suited", "кто лучше приспо\u00ADсоблен"),
           ldTile("🐣", "fler ungar", "more young", "больше детёнышей"),
           ldTile("🧬", "går i arv", "inheriting", "по наследству"),
         ]),
@@ -125,7 +125,7 @@ ldAdv(
       ldStp(
         "Stora förändringar tar miljontals år. Allt levande är släkt: fåglarna med dinosaurierna, och vi med människoaporna. Det visar både fossil och gener.¦Big changes take millions of years. All living things are related: birds to dinosaurs, and people to apes. Both fossils and genes show this.¦На большие перемены уходят миллионы лет. Всё живое в родстве: птицы — с динозаврами, а люди — с человекообразными обезьянами. Это видно и по окаменелостям, и по генам.",
         ldTilesSc(3, [
-          ldTile("🦖", "dinosaurier", "dinosaurs", "динозавры"),
+          ldTile("🦖", "dino\u00ADsaurier", "dinosaurs", "динозавры"),
           ldTile("🐦", "fåglar", "birds", "птицы"),
           ldTile("🦍", "aporna och vi", "the apes and us", "обезьяны и мы"),
         ]),
@@ -152,7 +152,7 @@ ldAdv(
             "🦴",
             "ryggradsdjur: däggdjur, fåglar, kräldjur, groddjur, fiskar",
             "vertebrates: mammals, birds, reptiles, amphibians, fish",
-            "позвоночные: млекопитающие, птицы, рептилии, земноводные, рыбы",
+            "позвоночные: млекопитающие, птицы, рептилии, земно\u00ADводные, рыбы",
           ),
           ldTile(
             "🐛",
@@ -187,7 +187,7 @@ ldAdv(
             "🐸",
             "gälar, lungor, hud: groddjur",
             "gills, lungs, skin: amphibians",
-            "жабры, лёгкие, кожа: земноводные",
+            "жабры, лёгкие, кожа: земно\u00ADводные",
           ),
         ]),
       ),
@@ -196,7 +196,12 @@ ldAdv(
         ldTilesSc(3, [
           ldTile("🐶", "levande ungar + mjölk", "live young + milk", "детёныши + молоко"),
           ldTile("🥚", "hårda ägg: fåglar", "hard eggs: birds", "твёрдые яйца: птицы"),
-          ldTile("🐢", "läderartade ägg: kräldjur", "leathery eggs: reptiles", "кожистые яйца: рептилии"),
+          ldTile(
+            "🐢",
+            "läder\u00ADartade ägg: kräldjur",
+            "leathery eggs: reptiles",
+            "кожистые яйца: рептилии",
+          ),
           ldTile("🐸", "rom i vatten", "spawn in water", "икра в воде"),
         ]),
       ),
@@ -227,7 +232,7 @@ ldAdv(
           ldTile("🐕", "hår: däggdjur", "hair: mammal", "шерсть: млеко\u00ADпитающее"),
           ldTile("🐦", "fjädrar: fågel", "feathers: bird", "перья: птица"),
           ldTile("🐍", "torra fjäll: kräldjur", "dry scales: reptile", "сухая чешуя: рептилия"),
-          ldTile("🐸", "fuktig hud: groddjur", "moist skin: amphibian", "влажная кожа: земноводное"),
+          ldTile("🐸", "fuktig hud: groddjur", "moist skin: amphibian", "влажная кожа: земно\u00ADводное"),
           ldTile("🐟", "gälar: fisk", "gills: fish", "жабры: рыба"),
           ldTile("🐜", "sex ben: insekt", "six legs: insect", "шесть ног: насекомое"),
         ]),

@@ -18,7 +18,7 @@ ldSub(
           ldTile("🐦", "fåglar", "birds", "птицы"),
           ldTile("🐟", "fiskar", "fish", "рыбы"),
           ldTile("🦎", "kräldjur", "reptiles", "рептилии"),
-          ldTile("🐸", "groddjur", "amphibians", "земноводные"),
+          ldTile("🐸", "groddjur", "amphibians", "земно\u00ADводные"),
           ldTile("🐛", "insekter", "insects", "насекомые"),
         ]),
       ),
@@ -295,7 +295,7 @@ ldSub(
           ldTile(
             "🐦",
             "bikolibri, 6 centimeter",
-            "bee hummingbird, 6 centimetres",
+            "bee humming\u00ADbird, 6 centimetres",
             "колибри-пчёлка, 6 сантиметров",
           ),
         ]),
@@ -340,14 +340,14 @@ ldSub(
         ldTilesSc(3, [
           ldTile("🐦", "svala", "swallow", "ласточка"),
           ldTile("🌍", "Sverige → Afrika", "Sweden → Africa", "Швеция → Африка"),
-          ldTile("🕊️", "silvertärna, 70 000 km", "Arctic tern, 70 000 km", "крачка, 70 000 км"),
+          ldTile("🕊️", "silver\u00ADtärna, 70 000 km", "Arctic tern, 70 000 km", "крачка, 70 000 км"),
         ]),
       ),
       ldStp(
         "Starka färger kan betyda: akta dig, jag sticks eller är giftig! Så varnar getingen och pilgiftsgrodan. Andra djur lär sig att låta dem vara.¦Bright colours can mean: watch out, I sting or I am poisonous! That is how the wasp and the poison dart frog give their warning. Other animals learn to leave them alone.¦Яркая окраска может значить: берегись, у меня жало или яд! Так предупреждают оса и лягушка-древолаз. Другие животные запоминают, что их лучше не трогать.",
         ldTilesSc(3, [
           ldTile("🐝", "geting", "wasp", "оса"),
-          ldTile("🐸", "pilgiftsgroda", "poison dart frog", "древолаз"),
+          ldTile("🐸", "pilgifts\u00ADgroda", "poison dart frog", "древолаз"),
           ldTile("🚫", "håll dig borta", "keep away", "не подходи"),
         ]),
       ),

@@ -64,7 +64,7 @@ ldAdv(
             "🐕",
             "moderkaks\u00ADdjur: de flesta",
             "placentals: most of them",
-            "плацентарные: большинство",
+            "плацен\u00ADтарные: большин\u00ADство",
           ),
         ]),
       ),
@@ -80,7 +80,7 @@ ldAdv(
         "Däggdjuren delas in i ordningar. Gnagarna är flest, mer än var tredje art, och fladdermössen kommer tvåa. Sedan finns rovdjur, hovdjur, primater, valar och många fler.¦Mammals are divided into orders. Rodents are the largest, with more than one species in three, and bats come second. Then there are carnivores, hoofed animals, primates, whales and more.¦Млекопитающих делят на отряды. Самый большой — грызуны: это больше трети всех видов. На втором месте летучие мыши. Есть ещё хищные, копытные, приматы, киты и другие.",
         ldTilesSc(3, [
           ldTile("🐭", "gnagare", "rodents", "грызуны"),
-          ldTile("🦇", "fladdermöss", "bats", "летучие мыши"),
+          ldTile("🦇", "fladder\u00ADmöss", "bats", "летучие мыши"),
           ldTile("🦁", "rovdjur", "carnivores", "хищные"),
           ldTile("🐴", "hovdjur", "hoofed animals", "копытные"),
           ldTile("🐒", "primater: apor och vi", "primates: apes and us", "приматы: обезьяны и мы"),
@@ -141,7 +141,7 @@ ldAdv(
       ldStp(
         "Konturfjädrar ger form och färg, och dun håller värmen. Med vingarnas och stjärtens långa fjädrar flyger och styr fågeln. Den putsar fjädrarna med näbben och smörjer dem med olja från en körtel.¦Contour feathers give shape and colour, and down keeps the bird warm. It steers with the flight feathers of its wings and tail. It preens its feathers with its beak and oils them from a gland.¦Контурные перья дают форму и цвет, а пух греет. Большими перьями крыльев и хвоста птица рулит в полёте. Она чистит перья клювом и смазывает их жиром из особой железы.",
         ldTilesSc(3, [
-          ldTile("🪶", "konturfjäder: form", "contour feather: shape", "контурное перо: форма"),
+          ldTile("🪶", "kontur\u00ADfjäder: form", "contour feather: shape", "контурное перо: форма"),
           ldTile("☁️", "dun: värme", "down: warmth", "пух: тепло"),
           ldTile("✈️", "vingpenna: flyga", "flight feather: flying", "маховое перо: полёт"),
         ]),
@@ -170,7 +170,7 @@ ldAdv(
           ldTile(
             "🐦",
             "kolibri, 50 slag i sekunden",
-            "hummingbird, 50 beats a second",
+            "humming\u00ADbird, 50 beats a second",
             "колибри, 50 взмахов в секунду",
           ),
           ldTile(
@@ -185,7 +185,7 @@ ldAdv(
         "Fåglar bygger bon, ruvar sina ägg och matar ungarna. De sjunger för att locka en partner och för att visa var reviret är. Varje art har sin egen sång.¦Birds build nests, brood their eggs and feed their chicks. They sing to win a partner and to mark their territory. Each species has its own song.¦Птицы вьют гнёзда, высиживают яйца и кормят птенцов. Они поют, чтобы найти пару и показать, что место занято. У каждого вида своя песня.",
         ldTilesSc(3, [
           ldTile("🪺", "bo", "nest", "гнездо"),
-          ldTile("🥚", "ruvar äggen", "brooding the eggs", "высиживают яйца"),
+          ldTile("🥚", "ruvar äggen", "brooding the eggs", "выси\u00ADживают яйца"),
           ldTile("🎶", "sång", "song", "песня"),
         ]),
       ),
@@ -209,7 +209,7 @@ ldAdv(
         ldTilesSc(3, [
           ldTile("☀️", "värmer sig", "warming up", "греются"),
           ldTile("🌳", "söker skugga", "seeking shade", "ищут тень"),
-          ldTile("❄️", "vinterdvala", "hibernation", "спячка"),
+          ldTile("❄️", "vinter\u00ADdvala", "hiber\u00ADnation", "спячка"),
         ]),
       ),
       ldStp(
@@ -229,7 +229,7 @@ ldAdv(
         ]),
       ),
       ldStp(
-        "Sköldpaddans skal är en del av skelettet. Det är ihopvuxet med revbenen och ryggraden, så hon kan aldrig krypa ur det. Jättesköldpaddor kan bli mer än 100 år.¦A turtle's shell is part of its skeleton. It has grown together with the ribs and the backbone, so the turtle can never leave it. Giant tortoises can live for more than 100 years.¦Панцирь черепахи — часть её скелета. Он сросся с рёбрами и позвоночником, поэтому вылезти из него нельзя. Гигантские черепахи могут жить больше 100 лет.",
+        "Sköldpaddans skal är en del av skelettet. Det är ihopvuxet med revbenen och ryggraden, så sköldpaddan kan aldrig krypa ur det. Jättesköldpaddor kan bli mer än 100 år.¦A turtle's shell is part of its skeleton. It has grown together with the ribs and the backbone, so the turtle can never leave it. Giant tortoises can live for more than 100 years.¦Панцирь черепахи — часть её скелета. Он сросся с рёбрами и позвоночником, поэтому вылезти из него нельзя. Гигантские черепахи могут жить больше 100 лет.",
         ldTilesSc(3, [
           ldTile("🐢", "skalet är skelett", "the shell is skeleton", "панцирь — это скелет"),
           ldTile("🦴", "revben + skal", "ribs + shell", "рёбра + панцирь"),
@@ -283,15 +283,15 @@ ldAdv(
       ldStp(
         "Fiskens kropp är strömlinjeformad. Stjärtfenan driver den framåt. Med de pariga fenorna på sidorna och buken svänger och bromsar den, och ryggfenan håller den upprätt.¦A fish's body is streamlined. The tail fin pushes it forward. The paired fins on its sides and belly turn it and slow it down, and the fin on its back keeps it upright.¦Тело у рыбы обтекаемое. Хвостовой плавник толкает её вперёд. Парными плавниками на боках и брюхе она поворачивает и тормозит, а спинной не даёт ей завалиться набок.",
         ldTilesSc(3, [
-          ldTile("🐟", "strömlinje\u00ADformad", "streamlined", "обтекаемое тело"),
-          ldTile("💨", "stjärtfenan driver", "the tail fin drives", "хвост толкает"),
+          ldTile("🐟", "strömlinje\u00ADformad", "stream\u00ADlined", "обтекаемое тело"),
+          ldTile("💨", "stjärt\u00ADfenan driver", "the tail fin drives", "хвост толкает"),
           ldTile("🧭", "de andra fenorna styr", "the other fins steer", "другие плавники рулят"),
         ]),
       ),
       ldStp(
         "Simblåsan är en säck fylld med gas. Med mer eller mindre gas i den kan fisken sväva på vilket djup som helst utan att simma. Hajar har ingen simblåsa, så de måste simma för att inte sjunka.¦The swim bladder is a sac filled with gas. With more or less gas in it, a fish can hover at any depth without swimming. Sharks have none, so they must keep swimming or they sink.¦Плавательный пузырь — это мешочек с газом. Меняя количество газа, рыба может неподвижно висеть на любой глубине. У акул пузыря нет, и они должны всё время плыть, чтобы не утонуть.",
         ldTilesSc(3, [
-          ldTile("🎈", "simblåsa", "swim bladder", "плавательный пузырь"),
+          ldTile("🎈", "simblåsa", "swim bladder", "плаватель\u00ADный пузырь"),
           ldTile("⬆️⬇️", "svävar på alla djup", "floating at any depth", "на любой глубине"),
           ldTile(
             "🦈",
@@ -335,7 +335,7 @@ ldAdv(
         ldTilesSc(3, [
           ldTile("🔢", "över 30 000 arter", "over 30 000 species", "больше 30 000 видов"),
           ldTile("🦈", "valhajen, störst", "whale shark, the largest", "китовая акула, больше всех"),
-          ldTile("🎣", "fiskekvoter", "fishing quotas", "квоты на вылов"),
+          ldTile("🎣", "fiske\u00ADkvoter", "fishing quotas", "квоты на вылов"),
         ]),
       ),
     ],
@@ -370,14 +370,14 @@ ldAdv(
         ldTilesSc(3, [
           ldTile("👁️", "fasettögon", "compound eyes", "фасеточные глаза"),
           ldTile("👃", "luktar med antennerna", "smelling with the feelers", "нюхают усиками"),
-          ldTile("🫁", "luftrör", "air tubes", "дыхательные трубочки"),
+          ldTile("🫁", "luftrör", "air tubes", "дыхатель\u00ADные трубочки"),
         ]),
       ),
       ldStp(
         "Skalet kan inte växa, så insekten byter det. Fjärilar, skalbaggar, flugor och bin har fullständig förvandling: ägg, larv, puppa, vuxen. Gräshoppor och trollsländor har ofullständig: ägg, nymf, vuxen. Nymfen liknar en liten vuxen.¦The shell cannot grow, so an insect sheds it. Butterflies, beetles, flies and bees have a complete change: egg, larva, pupa, adult. In grasshoppers and dragonflies it is incomplete: egg, nymph, adult. A nymph is like a small adult.¦Панцирь не растёт, и насекомое его меняет. У бабочек, жуков, мух и пчёл превращение полное: яйцо, личинка, куколка, взрослое. У кузнечиков и стрекоз неполное: яйцо, нимфа, взрослое. Нимфа похожа на маленького взрослого.",
         ldTilesSc(3, [
-          ldTile("🦋", "fullständig, 4 steg", "complete, 4 stages", "полное, 4 стадии"),
-          ldTile("🦗", "ofullständig, 3 steg", "incomplete, 3 stages", "неполное, 3 стадии"),
+          ldTile("🦋", "full\u00ADständig, 4 steg", "complete, 4 stages", "полное, 4 стадии"),
+          ldTile("🦗", "ofull\u00ADständig, 3 steg", "incomplete, 3 stages", "неполное, 3 стадии"),
           ldTile("🐚", "byter skal", "changing the shell", "смена панциря"),
         ]),
       ),
@@ -394,7 +394,7 @@ ldAdv(
         "Ett bi som har hittat blommor berättar det med en vippande dans. Dansens vinkel visar riktningen, räknat från solen. Ju längre dansen varar, desto längre är det till blommorna.¦A bee that has found flowers tells the others with a waggle dance. The angle of the dance shows the direction, measured from the sun. The longer the dance, the further away the flowers are.¦Найдя цветы, пчела рассказывает об этом виляющим танцем. Угол танца показывает направление относительно солнца. А чем дольше танец, тем дальше до цветов.",
         ldTilesSc(3, [
           ldTile("💃", "bidans", "waggle dance", "танец пчелы"),
-          ldTile("☀️", "vinkel: riktning", "angle: direction", "угол: направление"),
+          ldTile("☀️", "vinkel: riktning", "angle: direction", "угол: направ\u00ADление"),
           ldTile("⏱️", "tid: avstånd", "time: distance", "время: расстояние"),
         ]),
       ),

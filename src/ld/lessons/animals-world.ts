@@ -31,7 +31,7 @@ ldSub(
           ldTile("🌲", "skog", "forest", "лес"),
           ldTile("🌊", "hav", "sea", "море"),
           ldTile("🏜️", "öken", "desert", "пустыня"),
-          ldTile("🧊", "polartrakter", "polar lands", "полярные льды"),
+          ldTile("🧊", "polar\u00ADtrakter", "polar lands", "полярные льды"),
           ldTile("🌴", "regnskog", "rainforest", "джунгли"),
           ldTile("🌾", "savann", "savanna", "саванна"),
         ]),
@@ -199,7 +199,7 @@ ldSub(
       ldStp(
         "Här finns fåglar som tjäder, havsörn, sångsvan, uggla och trana. Många fåglar flyger söderut på hösten. Huggormen är Sveriges enda giftiga orm, och den är skygg.¦The birds here include the capercaillie, the white-tailed eagle, the whooper swan, the owl and the crane. Many birds fly south in autumn. The adder is Sweden's only venomous snake, and it is shy.¦Здесь живут глухарь, орлан-белохвост, лебедь-кликун, сова и журавль. Осенью многие птицы улетают на юг. Гадюка — единственная ядовитая змея в Швеции, и она сама боится людей.",
         ldTilesSc(3, [
-          ldTile("🦃", "tjäder", "capercaillie", "глухарь"),
+          ldTile("🦃", "tjäder", "caper\u00ADcaillie", "глухарь"),
           ldTile("🦢", "svan", "swan", "лебедь"),
           ldTile("🐍", "huggorm", "adder", "гадюка"),
         ]),
@@ -230,7 +230,7 @@ ldSub("animals", "an_dino", "5-10", "🦖", "Dinosaurier¦Dinosaurs¦Диноз�
     ldStp(
       "Dinosaurierna levde långt innan det fanns några människor. De härskade på jorden i över 150 miljoner år!¦The dinosaurs lived long before there were any people. They ruled the Earth for over 150 million years!¦Динозавры жили задолго до людей. Они были хозяевами Земли больше 150 миллионов лет!",
       ldTilesSc(3, [
-        ldTile("🦕", "dinosaurier", "dinosaurs", "динозавры"),
+        ldTile("🦕", "dino\u00ADsaurier", "dinosaurs", "динозавры"),
         ldTile("⏳", "över 150 miljoner år", "over 150 million years", "больше 150 миллионов лет"),
         ldTile("🧒", "människan kom långt senare", "people came much later", "люди — намного позже"),
       ]),
@@ -238,9 +238,14 @@ ldSub("animals", "an_dino", "5-10", "🦖", "Dinosaurier¦Dinosaurs¦Диноз�
     ldStp(
       "Det fanns många sorter. Tyrannosaurus rex var en jägare, ungefär 12 meter lång och med jättestora tänder. Triceratops hade tre horn och åt växter.¦There were many kinds. Tyrannosaurus rex was a hunter, about 12 metres long, with huge teeth. Triceratops had three horns and ate plants.¦Динозавры были очень разные. Тираннозавр рекс был охотником: около 12 метров в длину и с огромными зубами. А у трицератопса было три рога, и ел он растения.",
       ldTilesSc(3, [
-        ldTile("🦖", "T. rex, köttätare", "T. rex, meat eater", "тираннозавр, хищник"),
-        ldTile("🦕", "långhalsar, växtätare", "long-necks, plant eaters", "длинношеие, травоядные"),
-        ldTile("🐂", "triceratops, tre horn", "triceratops, three horns", "трицератопс, три рога"),
+        ldTile("🦖", "T. rex, köttätare", "T. rex, meat eater", "тиранно\u00ADзавр, хищник"),
+        ldTile("🦕", "långhalsar, växtätare", "long-necks, plant eaters", "длинно\u00ADшеие, травоядные"),
+        ldTile(
+          "🐂",
+          "tri\u00ADceratops, tre horn",
+          "tri\u00ADceratops, three horns",
+          "три\u00ADцератопс, три рога",
+        ),
       ]),
     ),
     ldStp(
@@ -255,7 +260,7 @@ ldSub("animals", "an_dino", "5-10", "🦖", "Dinosaurier¦Dinosaurs¦Диноз�
       "Dinosaurierna lade ägg. Man har hittat fossil av både ägg och ungar. En del små dinosaurier hade fjädrar!¦Dinosaurs laid eggs. People have found fossils of both eggs and babies. Some small dinosaurs had feathers!¦Динозавры откладывали яйца. Учёные находят окаменелости и яиц, и детёнышей. А у некоторых маленьких динозавров были перья!",
       ldTilesSc(3, [
         ldTile("🥚", "ägg", "eggs", "яйца"),
-        ldTile("🦴", "fossil", "fossils", "окаменелости"),
+        ldTile("🦴", "fossil", "fossils", "окамене\u00ADлости"),
         ldTile("🪶", "fjädrar", "feathers", "перья"),
       ]),
     ),
@@ -274,7 +279,7 @@ ldSub("animals", "an_dino", "5-10", "🦖", "Dinosaurier¦Dinosaurs¦Диноз�
     ldStp(
       "Forskare letar efter fossil, skelett som har blivit till sten. De mäter, jämför och pusslar ihop benen. Vi vet mycket om dinosaurierna, men inte allt!¦Scientists hunt for fossils, skeletons that have turned to stone. They measure the bones, compare them and piece them together. We know a lot about dinosaurs, but not everything!¦Учёные ищут окаменелости — скелеты, которые превратились в камень. Кости измеряют, сравнивают и собирают вместе. Мы знаем о динозаврах много, но ещё не всё!",
       ldTilesSc(3, [
-        ldTile("🦴", "fossil", "fossil", "окаменелость"),
+        ldTile("🦴", "fossil", "fossil", "окамене\u00ADлость"),
         ldTile("🔍", "forskare undersöker", "scientists study", "учёные изучают"),
         ldTile("🏛️", "museum", "museum", "музей"),
       ]),
@@ -339,7 +344,7 @@ ldSub(
         ldTilesSc(3, [
           ldTile("🦅", "fler havsörnar", "more sea eagles", "орланов больше"),
           ldTile("🐋", "fler av vissa valar", "more of some whales", "некоторых китов больше"),
-          ldTile("🌳", "naturreservat", "nature reserves", "заповедники"),
+          ldTile("🌳", "natur\u00ADreservat", "nature reserves", "запо\u00ADведники"),
         ]),
       ),
     ],

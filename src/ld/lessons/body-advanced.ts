@@ -93,7 +93,7 @@ ldAdv(
         ldTilesSc(3, [
           ldTile("🔴", "artärer: från\u00A0hjärtat", "arteries: from the heart", "артерии: от\u00A0сердца"),
           ldTile("🔵", "vener: tillbaka", "veins: back", "вены: обратно"),
-          ldTile("🧵", "kapillärer: hårfina", "capillaries: hair-thin", "капилляры: как волосок"),
+          ldTile("🧵", "kapillärer: hårfina", "capil\u00ADlaries: hair-thin", "капилляры: как волосок"),
         ]),
       ),
       ldStp(
@@ -213,9 +213,9 @@ ldAdv(
       ldStp(
         "Storhjärnan tänker, minns och fattar beslut. Lillhjärnan sköter balansen. Hjärnstammen styr andningen och hjärtslagen utan att du behöver tänka på det.¦The big brain, or cerebrum, thinks, remembers and decides. The cerebellum looks after your balance. The brain stem runs your breathing and heartbeat without you thinking about it.¦Большие полушария думают, помнят и принимают решения. Мозжечок отвечает за равновесие. Ствол мозга управляет дыханием и сердцебиением, и думать об этом тебе не нужно.",
         ldTilesSc(3, [
-          ldTile("🧠", "storhjärnan: tänker", "big brain: thinks", "полушария: думают"),
-          ldTile("⚖️", "lillhjärnan: balans", "cerebellum: balance", "мозжечок: равновесие"),
-          ldTile("🫁", "hjärnstammen: andning", "brain stem: breathing", "ствол мозга: дыхание"),
+          ldTile("🧠", "stor\u00ADhjärnan: tänker", "big brain: thinks", "полушария: думают"),
+          ldTile("⚖️", "lill\u00ADhjärnan: balans", "cerebellum: balance", "мозжечок: равновесие"),
+          ldTile("🫁", "hjärn\u00ADstammen: andning", "brain stem: breathing", "ствол мозга: дыхание"),
         ]),
       ),
       ldStp(
@@ -238,7 +238,7 @@ ldAdv(
         "När du sover sorterar hjärnan det du har lärt dig under dagen och sparar det som minnen. Barn behöver sova 9–11 timmar varje natt.¦While you sleep, your brain sorts what you learned that day and saves it as memories. Children need 9 to 11 hours of sleep every night.¦Пока ты спишь, мозг разбирает всё выученное за день и сохраняет в памяти. Детям нужно спать 9–11 часов каждую ночь.",
         ldTilesSc(3, [
           ldTile("😴", "9–11 timmar", "9–11 hours", "9–11 часов"),
-          ldTile("💭", "minnen sparas", "memories saved", "всё запоминается"),
+          ldTile("💭", "minnen sparas", "memories saved", "всё запоми\u00ADнается"),
           ldTile("📚", "lär dig bättre", "learn better", "учиться легче"),
         ]),
       ),
@@ -302,7 +302,7 @@ ldAdv(
         "Matens hela resa tar 24–72 timmar. Bakterierna i tarmen kallas mikrobiomet och är ungefär lika många som kroppens egna celler. De hjälper till både med maten och med försvaret.¦The food's whole journey takes 24 to 72 hours. The bacteria in your gut, called the microbiome, are about as many as your body's own cells. They help with both your food and your defence.¦Весь путь пищи занимает 24–72 часа. Бактерии кишечника называют микробиомом, и их примерно столько же, сколько клеток в теле. Они помогают переваривать еду и защищать организм.",
         ldTilesSc(3, [
           ldTile("⏳", "1–3 dygn", "1–3 days", "1–3 дня"),
-          ldTile("🦠", "mikrobiomet", "the microbiome", "микробиом"),
+          ldTile("🦠", "mikro\u00ADbiomet", "the microbiome", "микробиом"),
           ldTile("🛡️", "hjälper försvaret", "helps the defence", "помогает защите"),
         ]),
       ),
@@ -345,7 +345,7 @@ ldAdv(
       ldStp(
         "Feber hjälper försvaret. I en varmare kropp har smittämnena svårare att föröka sig. Så vila när du har feber, och låt kroppen jobba.¦A fever helps your defence. Germs find it harder to multiply in a warmer body. So rest when you have a fever, and let your body do its work.¦Высокая температура помогает защите. В горячем теле микробам труднее размножаться. Поэтому при температуре отдыхай и дай организму поработать.",
         ldTilesSc(3, [
-          ldTile("🌡️", "feber", "fever", "температура"),
+          ldTile("🌡️", "feber", "fever", "темпера\u00ADтура"),
           ldTile("🦠", "svårare för smittämnen", "harder for germs", "микробам труднее"),
           ldTile("🛌", "vila", "rest", "отдых"),
         ]),
@@ -404,7 +404,7 @@ ldAdv(
         ldTilesSc(3, [
           ldTile("🤱", "bröst", "breasts", "грудь"),
           ldTile("🩸", "mens", "periods", "месячные"),
-          ldTile("🥚", "ägglossning", "egg release", "выход яйцеклетки"),
+          ldTile("🥚", "ägg\u00ADlossning", "egg release", "выход яйцеклетки"),
         ]),
       ),
       ldStp(

@@ -224,7 +224,7 @@ ldSub(
         ldTilesSc(3, [
           ldTile("🥚", "ägg från mamma", "egg from mum", "мамина яйцеклетка"),
           ldTile("➕", "", "", ""),
-          ldTile("🔹", "spermie från pappa", "sperm from dad", "папин сперматозоид"),
+          ldTile("🔹", "spermie från pappa", "sperm from dad", "папин спермато\u00ADзоид"),
         ]),
       ),
       ldStp(
@@ -235,8 +235,8 @@ ldSub(
         "Inne i livmodern flyter bebisen i fostervatten. Mat och syre får den från moderkakan, genom navelsträngen.¦Inside the womb the baby floats in fluid. It gets food and oxygen from the placenta, through the umbilical cord.¦В матке малыш плавает в особой жидкости. Питание и кислород он получает от плаценты через пуповину.",
         ldTilesSc(3, [
           ldTile("👶", "bebis", "baby", "малыш"),
-          ldTile("💧", "fostervatten", "the water around the baby", "воды вокруг малыша"),
-          ldTile("🪢", "navelsträng", "the cord", "пуповина"),
+          ldTile("💧", "foster\u00ADvatten", "the water around the baby", "воды вокруг малыша"),
+          ldTile("🪢", "navel\u00ADsträng", "the cord", "пуповина"),
         ]),
       ),
       ldStp(
@@ -288,7 +288,7 @@ ldSub(
         "Bröst består av fett och pyttesmå mjölkkörtlar. Vuxna kvinnors bröst har olika storlek och form, och alla är normala.¦Breasts are made of fat and tiny milk glands. Women's breasts come in different sizes and shapes, and all of them are normal.¦Грудь состоит из жира и крошечных молочных желёз. У женщин она бывает разного размера и формы, и всё это нормально.",
         ldTilesSc(3, [
           ldTile("🤱", "små", "small", "маленькая"),
-          ldTile("🤱", "mellanstora", "medium", "средняя"),
+          ldTile("🤱", "mellan\u00ADstora", "medium", "средняя"),
           ldTile("🤱", "stora", "big", "большая"),
         ]),
       ),

@@ -90,7 +90,7 @@ ldSub(
         "Magsäckens väggar knådar ihop maten med sur magsaft, tills den blir en gröt. Magsaften dödar också många baciller som följer med maten.¦The stomach's walls knead the food with sour stomach juice until it is mush. The juice also kills many of the germs that come with the food.¦Стенки желудка перемешивают еду с кислым желудочным соком, и получается кашица. А ещё этот сок убивает много микробов, которые попали туда с едой.",
         ldTilesSc(3, [
           ldTile("🍽️", "mat", "food", "еда"),
-          ldTile("💧", "magsaft", "stomach juice", "желудочный сок"),
+          ldTile("💧", "magsaft", "stomach juice", "желудоч\u00ADный сок"),
           ldTile("🥣", "gröt", "mush", "кашица"),
         ]),
       ),
@@ -224,8 +224,8 @@ ldSub(
       ldStp(
         "Tunntarmen skickar näringen ut i blodet. Tjocktarmen tar tillbaka vatten, så att det som är kvar blir fastare.¦The small intestine passes nourishment into your blood. The large intestine takes water back, so that what is left gets firmer.¦Тонкая кишка передаёт питательные вещества в кровь. Толстая забирает обратно воду, и то, что осталось, становится плотнее.",
         ldTilesSc(3, [
-          ldTile("🌀", "tunntarmen: näring", "small intestine: nourishment", "тонкая кишка: питание"),
-          ldTile("💧", "tjocktarmen: vatten", "large intestine: water", "толстая кишка: вода"),
+          ldTile("🌀", "tunntarmen: näring", "small intestine: nourish\u00ADment", "тонкая кишка: питание"),
+          ldTile("💧", "tjock\u00ADtarmen: vatten", "large intestine: water", "толстая кишка: вода"),
           ldTile("🟤", "det som är kvar: bajs", "what is left: poo", "что осталось: какашки"),
         ]),
       ),

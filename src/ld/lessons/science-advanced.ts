@@ -158,7 +158,7 @@ ldAdv(
         "Men luften bromsar, och allt mer ju fortare det går. Vid ungefär 200 kilometer i timmen slutar en fallskärmshoppare att öka farten. Då är luftmotståndet lika stort som tyngdkraften.¦But the air pushes back, and more so the faster you go. At about 200 kilometres an hour, a skydiver stops speeding up. The drag of the air is then just as strong as gravity.¦Но воздух тормозит, и чем выше скорость, тем сильнее. Набрав примерно 200 километров в час, парашютист перестаёт разгоняться: сопротивление воздуха сравнялось с силой тяжести.",
         ldTilesSc(3, [
           ldTile("🪂", "fallskärms\u00ADhoppare", "skydiver", "парашютист"),
-          ldTile("💨", "luftmotstånd", "air resistance", "сопротивление воздуха"),
+          ldTile("💨", "luft\u00ADmotstånd", "air resistance", "сопротив\u00ADление воздуха"),
           ldTile("⏱️", "ungefär 200 km/h", "about 200 km/h", "около 200 км/ч"),
         ]),
       ),
@@ -178,7 +178,7 @@ ldAdv(
         "Där gravitationen är starkare går tiden lite långsammare. Klockorna i navigationssatelliterna går därför inte som klockorna på marken. De måste rättas, annars visar kartan i mobilen fel plats.¦Where gravity is stronger, time runs a little slower. So the clocks in navigation satellites run differently from clocks on the ground. They are corrected, or the map on your phone would show the wrong place.¦Где гравитация сильнее, там время идёт чуть медленнее. Поэтому часы на спутниках навигации идут не так, как на Земле. Их поправляют, иначе карта в телефоне показывала бы не то место.",
         ldTilesSc(3, [
           ldTile("🛰️", "GPS-satellit", "GPS satellite", "спутник GPS"),
-          ldTile("🕐", "tiden går annorlunda", "time runs differently", "время идёт иначе"),
+          ldTile("🕐", "tiden går annorlunda", "time runs differ\u00ADently", "время идёт иначе"),
           ldTile("📍", "rättas till", "corrected", "с поправкой"),
         ]),
       ),

@@ -195,7 +195,7 @@ ldSub(
           ldTile("🟡", "gul", "yellow", "жёлтый"),
           ldTile("🟢", "grön", "green", "зелёный"),
           ldTile("🔵", "blå", "blue", "синий"),
-          ldTile("🟣", "violett", "violet", "фиолетовый"),
+          ldTile("🟣", "violett", "violet", "фиоле\u00ADтовый"),
         ]),
       ),
       ldStp(

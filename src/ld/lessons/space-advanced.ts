@@ -64,7 +64,7 @@ ldAdv(
       ldStp(
         "En riktigt stor stjärna slutar med en väldig explosion, en supernova. Kärnan som blir kvar pressas ihop till en neutronstjärna eller ett svart hål.¦A very big star ends in a mighty explosion, a supernova. The core that is left is crushed into a neutron star or a black hole.¦Очень большая звезда заканчивает жизнь мощным взрывом — вспышкой сверхновой. Её ядро сжимается в нейтронную звезду или чёрную дыру.",
         ldTilesSc(3, [
-          ldTile("🔵", "jättestjärna", "giant star", "звезда-гигант"),
+          ldTile("🔵", "jätte\u00ADstjärna", "giant star", "звезда-гигант"),
           ldTile("💥", "supernova", "supernova", "сверхновая"),
           ldTile("⚫", "svart hål", "black hole", "чёрная дыра"),
         ]),
@@ -117,7 +117,7 @@ ldAdv(
         "Svarta hål avslöjas av stjärnor som kretsar runt dem och av het gas som lyser intill. Den första bilden av ett svart hål kom 2019. År 2022 kom en bild av hålet i Vintergatans mitt.¦Black holes are given away by stars that orbit them and by hot gas glowing nearby. The first picture of one came in 2019. In 2022 came a picture of the one at the centre of the Milky Way.¦Чёрную дыру выдают звёзды, которые кружат вокруг неё, и светящийся горячий газ. Первый снимок чёрной дыры появился в 2019 году. А в 2022 году — снимок дыры в центре Млечного Пути.",
         ldTilesSc(3, [
           ldTile("📸", "första bilden, 2019", "the first picture, 2019", "первый снимок, 2019"),
-          ldTile("🌌", "Vintergatans mitt", "centre of the Milky Way", "центр Млечного Пути"),
+          ldTile("🌌", "Vinter\u00ADgatans mitt", "centre of the Milky Way", "центр Млечного Пути"),
           ldTile("⭐", "stjärnor i omlopp", "stars in orbit", "звёзды на орбитах"),
         ]),
       ),
@@ -137,7 +137,7 @@ ldAdv(
             "the nearest: 1 500 light-years",
             "ближайшая: 1 500 световых лет",
           ),
-          ldTile("😊", "vi är trygga", "we are safe", "мы в безопасности"),
+          ldTile("😊", "vi är trygga", "we are safe", "мы в безопас\u00ADности"),
         ]),
       ),
     ],

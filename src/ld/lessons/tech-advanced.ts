@@ -71,14 +71,19 @@ ldAdv(
         ldTilesSc(3, [
           ldTile("⚡", "bensin: tänds av en gnista", "petrol: lit by a spark", "бензин: от искры"),
           ldTile("🗜️", "diesel: tänds av het luft", "diesel: lit by squeezing", "дизель: от сжатия"),
-          ldTile("🛢️", "diesel: lite snålare", "diesel: a bit more efficient", "дизель чуть экономичнее"),
+          ldTile(
+            "🛢️",
+            "diesel: lite snålare",
+            "diesel: a bit more efficient",
+            "дизель чуть эконо\u00ADмичнее",
+          ),
         ]),
       ),
       ldStp(
         "Bara ungefär en tredjedel av bränslets energi blir rörelse. Två tredjedelar blir värme. Därför behöver motorn en kylare, och olja som smörjer och kyler.¦Only about one third of the fuel's energy becomes motion. Two thirds become heat. That is why an engine needs a radiator, and oil to keep it slippery and cool.¦Лишь около трети энергии топлива превращается в движение. Две трети уходят в тепло. Поэтому двигателю нужны радиатор и масло, которое смазывает и охлаждает.",
         ldTilesSc(3, [
           ldTile("➗", "en tredjedel blir rörelse", "one third is motion", "треть — в движение"),
-          ldTile("🔥", "två tredjedelar blir värme", "two thirds are heat", "две трети — в тепло"),
+          ldTile("🔥", "två tredje\u00ADdelar blir värme", "two thirds are heat", "две трети — в тепло"),
           ldTile("🧊", "kylare + olja", "radiator + oil", "радиатор + масло"),
         ]),
         "⅓ + ⅔ = 1",
@@ -104,11 +109,16 @@ ldAdv(
           ldTile(
             "🌀",
             "rörelse till el: generator",
-            "motion to electricity: generator",
+            "motion to elec\u00ADtricity: generator",
             "из движения ток: генератор",
           ),
           ldTile("🔄", "samma delar", "the same parts", "детали те же"),
-          ldTile("⚙️", "el till rörelse: motor", "electricity to motion: motor", "из тока движение: мотор"),
+          ldTile(
+            "⚙️",
+            "el till rörelse: motor",
+            "elec\u00ADtricity to motion: motor",
+            "из тока движение: мотор",
+          ),
         ]),
       ),
       ldStp(
@@ -131,17 +141,22 @@ ldAdv(
           ldTile(
             "🔌",
             "växelström: 100 byten i sekunden",
-            "alternating: 100 changes a second",
-            "переменный: 100 смен в секунду",
+            "alter\u00ADnating: 100 changes a second",
+            "перемен\u00ADный: 100 смен в секунду",
           ),
-          ldTile("🌀", "generatorn ger växelström", "a generator: alternating", "генератор даёт переменный"),
+          ldTile(
+            "🌀",
+            "generatorn ger växelström",
+            "a generator: alter\u00ADnating",
+            "генератор даёт перемен\u00ADный",
+          ),
         ]),
       ),
       ldStp(
         "När en elbil bromsar är det hjulen som driver motorn, och då blir den en generator. Rörelsen görs om till el som laddar batteriet, i stället för att bara bli värme i bromsarna.¦When an electric car brakes, the wheels turn the motor, and it becomes a generator. The motion is changed into electricity that charges the battery, instead of just heating up the brakes.¦Когда электромобиль тормозит, колёса вращают мотор, и он становится генератором. Движение превращается в ток и заряжает батарею, а не просто нагревает тормоза.",
         ldTilesSc(3, [
           ldTile("🛑", "bilen bromsar", "braking", "торможение"),
-          ldTile("🔄", "motorn blir generator", "motor becomes generator", "мотор стал генератором"),
+          ldTile("🔄", "motorn blir generator", "motor becomes generator", "мотор стал генера\u00ADтором"),
           ldTile("🔋", "batteriet laddas", "the battery charges", "батарея заряжается"),
         ]),
       ),
@@ -182,7 +197,7 @@ ldAdv(
         "Energi kan varken skapas eller förstöras, bara byta form. Energin i fallande vatten blir el. I lampan blir elen ljus, och till slut blir alltihop värme.¦Energy can't be created or destroyed. It only changes form. The energy of falling water becomes electricity. In a lamp that becomes light, and in the end it all becomes heat.¦Энергию нельзя ни создать, ни уничтожить: она только меняет форму. Энергия падающей воды становится электричеством. В лампе оно становится светом, а в конце концов всё переходит в тепло.",
         ldTilesSc(4, [
           ldTile("💧", "fallande vatten", "falling water", "падающая вода"),
-          ldTile("⚡", "el", "electricity", "электри\u00ADчество"),
+          ldTile("⚡", "el", "elec\u00ADtricity", "электри\u00ADчество"),
           ldTile("💡", "ljus", "light", "свет"),
           ldTile("🔥", "värme", "heat", "тепло"),
         ]),
@@ -207,7 +222,7 @@ ldAdv(
           ldTile("⏱️", "× tid i timmar", "× time in hours", "× время в часах"),
           ldTile(
             "🧾",
-            "= energi i kilowattimmar",
+            "= energi i kilo\u00ADwattimmar",
             "= energy in kilowatt hours",
             "= энергия в киловатт-часах",
           ),
@@ -281,7 +296,7 @@ ldAdv(
         ldTilesSc(3, [
           ldTile("🛣️", "hundratals kilometer", "hundreds of kilometres", "сотни километров"),
           ldTile("🏠", "ladda hemma", "charging at home", "зарядка дома"),
-          ldTile("🔌", "snabbladdare", "fast charger", "быстрая зарядка"),
+          ldTile("🔌", "snabb\u00ADladdare", "fast charger", "быстрая зарядка"),
         ]),
       ),
       ldStp(
@@ -294,14 +309,14 @@ ldAdv(
             "making the battery pollutes",
             "батарею делают с выбросами",
           ),
-          ldTile("🌿", "ren el är bäst", "clean electricity is best", "чистая энергия лучше"),
+          ldTile("🌿", "ren el är bäst", "clean elec\u00ADtricity is best", "чистая энергия лучше"),
         ]),
       ),
       ldStp(
         "En hybrid har både elmotor och bensinmotor. En bränslecell gör el av vätgas och släpper bara ut vatten. Elbussar rullar redan i många städer, och nu provar man eldrivna flygplan.¦A hybrid has both an electric motor and a petrol engine. A fuel cell makes electricity from hydrogen and gives off only water. Electric buses already run in many cities, and electric aircraft are being tested.¦У гибрида есть и электромотор, и бензиновый двигатель. Топливный элемент получает ток из водорода, а выделяет только воду. Электробусы уже ездят во многих городах, а электросамолёты проходят испытания.",
         ldTilesSc(4, [
           ldTile("🚘", "hybrid", "hybrid", "гибрид"),
-          ldTile("🧪", "vätgas blir el", "hydrogen to electricity", "ток из водорода"),
+          ldTile("🧪", "vätgas blir el", "hydrogen to elec\u00ADtricity", "ток из водорода"),
           ldTile("🚌", "elbuss", "electric bus", "электробус"),
           ldTile("✈️", "framtidens flyg", "future aircraft", "самолёт будущего"),
         ]),
@@ -325,7 +340,7 @@ ldAdv(
         "En liten stålkula sjunker, men ett jättelikt fartyg av stål flyter. Hur går det ihop? Den grekiske tänkaren Arkimedes fann svaret för över 2 000 år sedan.¦A little steel ball sinks, yet a huge steel ship floats. How can that be? The Greek scholar Archimedes found the answer over 2 000 years ago.¦Маленький стальной шарик тонет, а огромный стальной корабль плывёт. Как же так? Ответ нашёл древнегреческий учёный Архимед больше 2 000 лет назад.",
         ldTilesSc(3, [
           ldTile("⚫", "stålkulan sjunker", "a steel ball sinks", "стальной шарик тонет"),
-          ldTile("🚢", "stålfartyget flyter", "a steel ship floats", "стальной корабль плывёт"),
+          ldTile("🚢", "stål\u00ADfartyget flyter", "a steel ship floats", "стальной корабль плывёт"),
           ldTile("🏛️", "Arkimedes", "Archimedes", "Архимед"),
         ]),
       ),
@@ -352,7 +367,7 @@ ldAdv(
       ldStp(
         "En ubåt kan ändra sin tyngd. När tankarna fylls med vatten blir den tyngre och sjunker. När tryckluft blåser ut vattnet blir den lättare och stiger igen.¦A submarine can change its weight. When its tanks fill with water, it gets heavier and sinks. When compressed air blows the water out, it gets lighter and rises again.¦Подводная лодка умеет менять свой вес. Когда её цистерны заполняет вода, она тяжелеет и погружается. Когда сжатый воздух выдувает воду, лодка становится легче и всплывает.",
         ldTilesSc(3, [
-          ldTile("💧", "fulla tankar: sjunker", "full tanks: it sinks", "вода внутрь: погружается"),
+          ldTile("💧", "fulla tankar: sjunker", "full tanks: it sinks", "вода внутрь: погружа\u00ADется"),
           ldTile("💨", "luft in: stiger", "air in: it rises", "воздух внутрь: всплывает"),
           ldTile("🤿", "ubåt", "submarine", "подводная лодка"),
         ]),

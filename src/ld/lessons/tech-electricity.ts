@@ -94,14 +94,14 @@ ldSub(
         ldTilesSc(3, [
           ldTile("🏭", "kraftverk", "power station", "электро\u00ADстанция"),
           ldTile("🌀", "generator", "generator", "генератор"),
-          ldTile("💡", "el hem till dig", "electricity at home", "свет в доме"),
+          ldTile("💡", "el hem till dig", "elec\u00ADtricity at home", "свет в доме"),
         ]),
       ),
       ldStp(
         "År 1831 gjorde Michael Faraday en upptäckt. När en magnet rör sig nära en spole av koppartråd blir det ström i tråden. Det kallas induktion.¦In 1831 Michael Faraday made a discovery. When a magnet moves near a coil of copper wire, a current flows in the wire. This is called induction.¦В 1831 году Майкл Фарадей сделал открытие. Если двигать магнит рядом с катушкой из медной проволоки, в ней появляется ток. Это называется индукцией.",
         ldTilesSc(3, [
           ldTile("🧲", "magneten rör sig", "the magnet moves", "магнит движется"),
-          ldTile("🌀", "kopparspole", "copper coil", "медная катушка"),
+          ldTile("🌀", "koppar\u00ADspole", "copper coil", "медная катушка"),
           ldTile("⚡", "ström", "current", "ток"),
         ]),
       ),
@@ -123,7 +123,7 @@ ldSub(
         ldTilesSc(3, [
           ldTile("☀️", "solljus", "sunlight", "солнечный свет"),
           ldTile("🔲", "solcell av kisel", "silicon solar cell", "пластинка кремния"),
-          ldTile("⚡", "el direkt", "electricity at once", "сразу ток"),
+          ldTile("⚡", "el direkt", "elec\u00ADtricity at once", "сразу ток"),
         ]),
       ),
       ldStp(
@@ -209,14 +209,14 @@ ldSub("tech", "te_grid", "6-12", "🗼", "Elnätet¦The power grid¦Электр
       "På långa sträckor höjs spänningen till så mycket som 400 000 volt, för då går mindre energi förlorad. Nära ditt hem sänker transformatorer den igen. I vägguttaget är det 230 volt.¦For long distances the voltage is raised as high as 400 000 volts, so that less energy is lost. Near your home, transformers lower it again. At the socket it is 230 volts.¦Для дальнего пути напряжение повышают до 400 000 вольт: так теряется меньше энергии. Рядом с домом трансформаторы снова его понижают. В розетке 230 вольт.",
       ldTilesSc(3, [
         ldTile("⚡", "400 000 V långa vägar", "400 000 V over long distances", "400 000 В в дальнем пути"),
-        ldTile("🔽", "trans\u00ADformator", "transformer", "трансфор\u00ADматор"),
+        ldTile("🔽", "trans\u00ADformator", "trans\u00ADformer", "трансфор\u00ADматор"),
         ldTile("🔌", "230 V hemma", "230 V at home", "230 В дома"),
       ]),
     ),
     ldStp(
       "Högspänning är livsfarlig, och strömmen kan hoppa genom luften! Håll dig borta från elstolpar, transformatorstationer och nedfallna ledningar. Klättra aldrig där. Ring 112 om någon är i fara.¦High voltage is deadly, and the current can jump through the air! Stay away from pylons, substations and fallen lines. Never climb on them. Call 112 if someone is in danger.¦Высокое напряжение смертельно опасно: ток может ударить даже по воздуху! Не подходи к опорам, подстанциям и упавшим проводам. Никогда туда не залезай. Если кто-то в опасности, звони 112.",
       ldTilesSc(3, [
-        ldTile("☠️", "livsfarligt", "deadly", "смертельно опасно"),
+        ldTile("☠️", "livs\u00ADfarligt", "deadly", "смертельно опасно"),
         ldTile("🚫", "klättra inte i stolpar", "keep off the pylons", "не залезай на опоры"),
         ldTile("📞", "ring 112 vid fara", "call 112 in danger", "в беде звони 112"),
       ]),
@@ -259,9 +259,9 @@ ldSub("tech", "te_battery", "5-10", "🔋", "Batterier¦Batteries¦Батаре�
     ldStp(
       "Vissa batterier kan bara användas en gång. Andra går att ladda om och om igen. Laddaren skickar strömmen åt andra hållet, så att ämnena inuti blir som nya.¦Some batteries can be used only once. Others can be charged again and again. The charger sends the current the other way, which makes the chemicals inside as good as new.¦Одни батарейки одноразовые. А другие, аккумуляторы, можно заряжать снова и снова. Зарядка пускает ток в обратную сторону, и вещества внутри восстанавливаются.",
       ldTilesSc(3, [
-        ldTile("🔋", "engångs\u00ADbatteri", "single-use", "одноразовая"),
+        ldTile("🔋", "engångs\u00ADbatteri", "single-use", "одно\u00ADразовая"),
         ldTile("🔌", "laddning", "charging", "зарядка"),
-        ldTile("♻️", "laddbart", "rechargeable", "аккумулятор"),
+        ldTile("♻️", "laddbart", "recharge\u00ADable", "аккуму\u00ADлятор"),
       ]),
     ),
     ldStp(
@@ -276,7 +276,7 @@ ldSub("tech", "te_battery", "5-10", "🔋", "Batterier¦Batteries¦Батаре�
       "Släng aldrig batterier i soporna, för ämnena i dem kan skada naturen. Lämna dem till återvinningen eller i affärens batteriholk. Då kan metallerna användas igen!¦Never throw batteries in the rubbish, because what is in them can harm nature. Take them to a recycling point or the collection box at the shop. Then the metals can be used again!¦Не выбрасывай батарейки в мусор: вещества из них вредят природе. Отнеси их в пункт приёма или в специальный ящик в магазине. Тогда металлы из них используют снова!",
       ldTilesSc(3, [
         ldTile("🚫🗑️", "inte i soporna", "not in the rubbish", "не в мусор"),
-        ldTile("♻️", "återvinn", "recycle", "на переработку"),
+        ldTile("♻️", "återvinn", "recycle", "на перера\u00ADботку"),
         ldTile("🏪", "holken i affären", "the box at the shop", "ящик в магазине"),
       ]),
     ),

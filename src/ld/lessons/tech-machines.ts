@@ -102,7 +102,7 @@ ldSub(
         "När bränslet brinner blir det avgaser, med koldioxid som gör jorden varmare. Därför byter allt fler till elbil. Den har inga avgaser och är tystare.¦Burning fuel makes exhaust, with carbon dioxide that warms the Earth. That is why more and more people are changing to electric cars. They have no exhaust, and they are quieter.¦Когда топливо сгорает, получаются выхлопы с углекислым газом, от которого Земля нагревается. Поэтому всё больше людей выбирают электромобили. У них нет выхлопов, и они тише.",
         ldTilesSc(3, [
           ldTile("💨", "avgaser", "exhaust", "выхлопы"),
-          ldTile("🌍", "mer koldioxid", "more carbon dioxide", "больше углекислого газа"),
+          ldTile("🌍", "mer koldioxid", "more carbon dioxide", "больше угле\u00ADкислого газа"),
           ldTile("🔌", "tyst elbil", "quiet electric car", "тихий электро\u00ADмобиль"),
         ]),
       ),
@@ -144,7 +144,7 @@ ldSub("tech", "te_car", "6-11", "🚗", "Bilen¦The car¦Автомобиль", 
       "Föraren trampar på bromsen, och bromsvätskan för trycket vidare till hjulen. Där kläms två klossar mot en skiva som snurrar. Friktionen får bilen att stanna.¦When the driver presses the brake, brake fluid carries the push to the wheels. There, two pads squeeze a spinning disc. The friction makes the car stop.¦Водитель жмёт на педаль, и тормозная жидкость передаёт нажим к колёсам. Там колодки зажимают вращающийся диск. Трение останавливает машину.",
       ldTilesSc(3, [
         ldTile("🦶", "foten trycker", "the foot presses", "нога нажимает"),
-        ldTile("🧪", "bromsvätska", "brake fluid", "тормозная жидкость"),
+        ldTile("🧪", "broms\u00ADvätska", "brake fluid", "тормозная жидкость"),
         ldTile("🛑", "klossar mot skivan", "pads grip the disc", "колодки жмут на диск"),
       ]),
     ),
@@ -152,8 +152,8 @@ ldSub("tech", "te_car", "6-11", "🚗", "Bilen¦The car¦Автомобиль", 
       "Vid en krock håller bältet fast dig, och krockkudden blåses upp på en tiondels sekund. Bilens ändar knycklas ihop och dämpar smällen. Ha alltid bälte, och barn ska sitta i bilbarnstol!¦In a crash the seat belt holds you, and the airbag fills in a tenth of a second. The car's crumple zones fold up to soften the blow. Always wear your belt, and children need a child seat!¦При аварии тебя держит ремень, а подушка безопасности надувается за десятую долю секунды. Кузов спереди и сзади сминается и смягчает удар. Всегда пристёгивайся, а детям нужно автокресло!",
       ldTilesSc(3, [
         ldTile("🪢", "bilbälte", "seat belt", "ремень"),
-        ldTile("🎈", "krockkudde", "airbag", "подушка безопасности"),
-        ldTile("👶", "bilbarnstol", "child seat", "детское кресло"),
+        ldTile("🎈", "krockkudde", "airbag", "подушка безопас\u00ADности"),
+        ldTile("👶", "bil\u00ADbarnstol", "child seat", "детское кресло"),
       ]),
     ),
   ],
@@ -322,7 +322,7 @@ ldSub(
         ldTilesSc(3, [
           ldTile("🛩️", "skevroder: luta", "ailerons: tilt", "элероны: наклон"),
           ldTile("↕️", "höjdroder: upp eller ner", "elevator: up or down", "руль высоты: вверх, вниз"),
-          ldTile("↔️", "sidroder: åt sidan", "rudder: sideways", "руль направления: вбок"),
+          ldTile("↔️", "sidroder: åt sidan", "rudder: sideways", "руль направ\u00ADления: вбок"),
         ]),
       ),
       ldStp(
