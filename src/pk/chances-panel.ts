@@ -48,12 +48,12 @@ function winChances(g: Game, viewer: number): Markup {
   const { main, rand, done } = PKUI.chances ?? {}
   const [w, s, e] = [main?.win, main?.split, main?.equity].map(share => percent(share ?? 0))
   const head = html`<div class="pkbarhead">${heading("ch_head")}
-    <div class="pkbar"><i style="width:${w}%"></i><i style="width:${s}%"></i></div><b>${main && `${w}%`}</b></div>`
+    <div class="pkbar"><i style="width:${w}%"></i><i style="width:${s}%"></i></div><b>${main && `${e}%`}</b></div>`
   if (!main) return html`${head}${line(pkt("ch_computing"), "dim")}`
   const classes = classLines(g, main.classes)
-  return html`${head}${line(pkt("ch_win", { w, s, e }), "strong")}${
+  return html`${head}${line(pkt("ch_win", { w, s, e }), "strong")}${oddsLine(g, viewer, main.equity)}${
     !!rand?.n && line(pkt("ch_vs_random", { e: percent(rand.equity) }))
-  }${!done && line(pkt("ch_computing"), "dim")}${oddsLine(g, viewer, main.equity)}${
+  }${!done && line(pkt("ch_computing"), "dim")}${
     classes.length > 0 && [line(pkt("ch_classes"), "dim"), classes]
   }`
 }

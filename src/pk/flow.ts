@@ -11,6 +11,7 @@ import { pkRenderControls } from "./controls.ts"
 import { pkDlgClose } from "./dialog.ts"
 import { asksRaiserAgain } from "./engine/betting.ts"
 import type { Game } from "./engine/game.ts"
+import { gained } from "./engine/pots.ts"
 import type { Answer } from "./engine/records.ts"
 import { showResultOf } from "./result.ts"
 import { PkRng } from "./rng.ts"
@@ -150,7 +151,7 @@ export function pkOnHandOver(): void {
   const end = g.isOver() ? -g.hand_no : g.hand_no
   if (PKUI.shownFinal === end) return
   PKUI.shownFinal = end
-  if (g.players.some(({ idx, ai }) => !ai && g.result?.won[idx])) SFX.win()
+  if (g.players.some(({ idx, ai }) => !ai && gained(g, idx) > 0)) SFX.win()
   if (g.phase === "hand_over" && PKUI.recorded !== g.hand_no) {
     PKUI.recorded = g.hand_no
     pkSaveReplay()

@@ -1,6 +1,7 @@
 import { element, html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { own } from "../kit/records.ts"
+import { isRoomy } from "../shell/device.ts"
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { chip } from "../shell/widgets.ts"
@@ -45,6 +46,9 @@ export function pkStartGame(): void {
 
 const rows = () => settingRows(S.pk, pkRenderHome)
 
+/** On a phone a family's games are folded away, but for the family that was just tapped. */
+let unfolded = ""
+
 function gameRows(variant: Variant): HTMLElement[] {
   const { choose } = rows()
   const families = chips(
@@ -52,10 +56,15 @@ function gameRows(variant: Variant): HTMLElement[] {
       pkt(family === EXTRA_FAMILY ? "ng_more" : `fam_${family}`),
     ),
     S.pk.family,
-    family => choose({ family, variant: variant.family === family ? variant.id : variantsOf(family)[0].id }),
+    family => {
+      unfolded = family
+      choose({ family, variant: variant.family === family ? variant.id : variantsOf(family)[0].id })
+      $("pkVariants").closest("details")?.scrollIntoView({ block: "nearest" })
+    },
   )
   families.id = "pkFamilies"
   const read = (id: string) => {
+    unfolded = ""
     choose({ variant: id })
     $("pkAbout").scrollIntoView({ block: "nearest" })
   }
@@ -64,7 +73,11 @@ function gameRows(variant: Variant): HTMLElement[] {
   const list = element(html`<div id="pkVariants" class="scrolls"></div>`)
   list.append(...listed.map(id => chip(pkVariantName(id), id === variant.id, () => read(id))))
   const description = html`<p id="pkAbout"><b>${pkVariantName(variant.id)}</b> ${pkt(`vd_${variant.id}`)}</p>`
-  return [headingRow(pkt("ng_game")), families, list, element(description)]
+  const fold = element(
+    html`<details class="pkmore"${S.pk.family === unfolded && html` open`}><summary>${pkt("ng_all", { n: ids.length })}</summary></details>`,
+  )
+  fold.append(list)
+  return [headingRow(pkt("ng_game")), families, isRoomy() ? list : fold, element(description)]
 }
 
 function seatRows(variant: Variant): HTMLElement[] {

@@ -45,7 +45,9 @@ function captionOf(snap: Snapshot, state: HandState, n: number): Caption {
   const told = before && asksRaiserAgain(before.sim) && events.length > 1 ? events.slice(1) : events
   const tip = tipFor(state, snap.journal[n - 1], n)
   const happened = told.map(([key, values]) => pkEventText(g, key, values)).join("  ·  ")
-  const text = [n === 0 && pkt("pk_rp_start"), happened, tip?.text].filter(Boolean).join("  ")
+  // what others don't see is told by no event
+  const secret = n > 0 && !happened && before && pkt("pk_rp_chose", { p: g.names[before.req.p] })
+  const text = [n === 0 && pkt("pk_rp_start"), happened || secret, tip?.text].filter(Boolean).join("  ")
   const result = g.result && pkResultLines(g).filter(Boolean).slice(0, RESULT_LINES).join(" | ")
   return { text: result ? `${text}\n${result}` : text, kind: tip?.kind ?? "" }
 }
@@ -58,7 +60,7 @@ function boardHtml({ g, before }: HandState): Markup {
       </div>`,
   )
   return html`<div class="pktable">${potHtml(g)}${g.board.length > 0 && cardRow(g.board, "md")}</div>
-    <div class="pkseats">${seats}</div>`
+    <div class="pkseats${g.players.some(player => player.ownCards().length > 7) && " long"}">${seats}</div>`
 }
 
 export function pkReplayPlayer(data: unknown): ReplayPlayer | null {

@@ -1,9 +1,11 @@
 import { append, html, type Markup } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
+import { winnerHtml } from "../table/result.ts"
 import { pkDlg } from "./dialog.ts"
 import { cardRow, seatCards } from "./draw.ts"
 import type { Game } from "./engine/game.ts"
 import type { Player } from "./engine/player.ts"
+import { gained } from "./engine/pots.ts"
 import type { Result } from "./engine/records.ts"
 import { money, pkBadugiText, pkHandText, pkLowText, pkt, pkVText, signed } from "./texts.ts"
 
@@ -36,10 +38,10 @@ function handTexts(g: Game, seat: number): string[] {
 }
 
 function contender(g: Game, player: Player): Markup {
-  const won = g.result!.won[player.idx]
+  const won = gained(g, player.idx)
   const hands = handTexts(g, player.idx).map((text, i) => html`${i > 0 && "  ·  "}<span>${text}</span>`)
-  return html`<div class="pkshown${!!won && " won"}">
-    <div class="nthead"><b>${player.name}${!!won && `  +${money(won)}`}</b><span>${hands}</span></div>
+  return html`<div class="pkshown${won > 0 && " won"}">
+    <div class="nthead"><b>${player.name}${won > 0 && `  +${money(won)}`}</b><span>${hands}</span></div>
     ${seatCards(player, true)}
   </div>`
 }
@@ -55,11 +57,18 @@ export function pkHandsBlock(g: Game, body: HTMLElement): void {
 const linesHtml = (lines: readonly string[]) =>
   html`<div class="pklines">${lines.map(line => html`<div class="${line.startsWith(INDENT) && "under"}">${line}</div>`)}</div>`
 
+/** The last one with chips has won the match; computers may be left among themselves. */
+function matchLine(g: Game): Markup | false {
+  const left = g.players.filter(({ chips }) => chips > 0)
+  return g.isOver() && left.length === 1 && winnerHtml(pkt("res_match", { p: left[0].name }))
+}
+
 /** `nextHand` is offered unless the match is over. */
 export function showResultOf(g: Game, nextHand: () => void): void {
   pkDlg(
     pkt("res_title", { n: g.hand_no }),
     body => {
+      append(body, html`${matchLine(g)}`)
       pkHandsBlock(g, body)
       append(body, html`<div class="result">${linesHtml(pkResultLines(g))}</div>`)
     },

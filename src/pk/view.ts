@@ -10,6 +10,7 @@ import { pkRenderControls } from "./controls.ts"
 import { cardRow, nameHtml, potHtml, rowsOf, seatCards } from "./draw.ts"
 import type { Game } from "./engine/game.ts"
 import type { Player } from "./engine/player.ts"
+import { gained } from "./engine/pots.ts"
 import type { SelectRequest } from "./engine/records.ts"
 import { evaluate } from "./hands/high.ts"
 import { PKUI, pkActor, pkMulti, pkRefSeat, pkSelectable, pkViewer } from "./state.ts"
@@ -28,7 +29,7 @@ function lastAction({ hist }: Player): string {
 }
 
 function statusOf(g: Game, player: Player): string {
-  const won = g.result?.won[player.idx]
+  const won = gained(g, player.idx)
   const state = player.out ? "st_out" : player.folded ? "st_folded" : player.allin ? "st_allin" : ""
   const status = state ? pkt(state) : lastAction(player)
   if (!shownDown(g, player)) return status
@@ -54,7 +55,8 @@ export function pkSeatEl(seat: number, actor: number | null): Markup {
   const marks = [
     seat === actor && "acting",
     player.folded && "folded",
-    g.result?.won[seat] && "won",
+    gained(g, seat) > 0 && "won",
+    shownDown(g, player) && "shown",
     tight && "tight",
   ]
   return html`<div class="pkseat ${marks.filter(Boolean).join(" ")}">

@@ -9,6 +9,14 @@ import type { Showdown } from "./variant.ts"
 
 const staked = (player: Player) => player.total - player.fees
 
+/** What a showdown brought a seat: its chips back that nobody could match are no win. */
+export function gained({ result, players }: Table, seat: number): number {
+  const won = result?.won[seat] ?? 0
+  if (result?.uncontested !== false) return won
+  const matched = Math.max(...players.filter(({ idx }) => idx !== seat).map(staked))
+  return won - Math.max(0, staked(players[seat]) - matched)
+}
+
 /** The main pot and the side pots, each with the seats that can win it. */
 export function sidePots(g: Table): [amount: number, eligible: number[]][] {
   const live = g.live()

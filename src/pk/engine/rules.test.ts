@@ -2,7 +2,7 @@ import { describe, expect, it } from "vitest"
 import { cardsOf } from "../codes.ts"
 import { asksRaiserAgain } from "./betting.ts"
 import type { Game } from "./game.ts"
-import { showdown, sidePots } from "./pots.ts"
+import { gained, showdown, sidePots } from "./pots.ts"
 import type { Config, SelectRequest } from "./records.ts"
 import { callDown, dealt, seated } from "./tables.testing.ts"
 import { afterUp } from "./triggers.ts"
@@ -146,6 +146,17 @@ describe("pots", () => {
     expect(g.pot()).toBe(300 + 15 + 10)
     const last = shownDown("twothirds", hands, 100, { rebuy: false })
     expect([chips(last), last.carry]).toEqual([[100, 100, 100], 0])
+  })
+
+  it("give back what nobody could match, which is no win", () => {
+    // seat 1 has the aces and 300 chips, seat 0 puts in 1000
+    const g = dealt("texas", [1000, 300], "As Kc Ad Qd 2h 7c 8d 9s 3h", {
+      structure: "nolimit",
+      rebuy: false,
+    })
+    while (g.req) g.respond(g.req.p === 0 ? ["raise", 1000] : ["call"])
+    expect(g.result!.won).toEqual({ 0: 700, 1: 600 })
+    expect([0, 1].map(seat => gained(g, seat))).toEqual([0, 600])
   })
 
   it("roll over when a trigger leaves nobody in the hand", () => {
