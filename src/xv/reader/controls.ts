@@ -53,7 +53,6 @@ export function xvUpdateControls(): void {
     $<HTMLButtonElement>(id).disabled = !enabled
   for (const button of $("xvCtl").querySelectorAll("button"))
     button.setAttribute("aria-label", xvt(`tip.${button.id.slice(2).toLowerCase()}`))
-  $("xvMixBtn").setAttribute("aria-label", xvt("mix.title"))
   $("xvSpeed").setAttribute("aria-label", `${xvSpeedLabel()} ${xvt("tip.speed")}`)
   light($("xvAuto"), S.xv.auto_turn)
   $("xvSpeed").parentElement!.classList.toggle("on", cond.engine.speed !== 100)
