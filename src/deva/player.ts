@@ -1,3 +1,4 @@
+import { change } from "../kit/records.ts"
 import {
   inPlay,
   M_PATTERNS,
@@ -139,7 +140,7 @@ export class MPlayer {
     const player = new MPlayer(record.seat, record.name, record.isComputer, record.skill)
     for (const count of ["dollars", "penalties", "crabPoints", "bestTurn", "turnPoints"] as const)
       player[count] = record[count]
-    return Object.assign(player, {
+    return change(player, {
       firstHalf: record.firstHalf,
       track: { ...record.track },
       pearls: { ...record.pearls },
