@@ -160,8 +160,8 @@ export function groupOf<P extends Piece>(jig: Jigsaw<P>, p: P): P[] {
   return [...group]
 }
 
-/** How far beside a piece a finger still takes it, in widening rings. */
-const REACHES = [0, 4, 8, 12]
+/** How far beside a piece a finger still takes it, in widening rings. The first is its drawn edge. */
+const REACHES = [1, 4, 8, 12]
 
 /** The loose piece that a finger means; `stack` is in order, the topmost last. */
 export function pieceAt<P extends Piece>(stack: readonly P[], [x, y]: Point): P | undefined {
