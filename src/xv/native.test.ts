@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, test, vi } from "vitest"
 import { installNative } from "../../tests/xv-native.ts"
 import { xvmSendToNative } from "./handover.ts"
+import { Run } from "./library/run.ts"
 import { DRIVE, FEED, nativeSays, xvdCall, xvFeedCb, xvfCall } from "./native.ts"
 
 afterEach(() => vi.stubGlobal("XvNative", undefined))
@@ -33,18 +34,23 @@ describe("calls that answer later", () => {
   test("one download is never cleaned away by another", async () => {
     installNative({ files: { "a #1": btoa("first"), b: btoa("second") }, pace: 1 })
     const fetched = ["missing", "a #1", "b"].map(id =>
-      FEED.fetchFile("feedGet", [id], id).then(
-        file => file.text(),
-        error => error.message,
-      ),
+      new Run(FEED)
+        .file("feedGet", [id], id, () => {})
+        .then(
+          file => file.text(),
+          error => error.message,
+        ),
     )
     expect(await Promise.all(fetched)).toEqual(["not found", "first", "second"])
     expect(standIn.calls.map(([name]) => name).join(" ")).toBe("feedGet feedClean ".repeat(3).trim())
   })
 
-  test("a stop ends the running download with an error", async () => {
+  test("a stop ends the running download with an error, and a list is asked for again", async () => {
     installNative({ files: { a: btoa("first") }, hangs: ["driveGet"], pace: 1 })
-    await expect(DRIVE.fetchFile("driveGet", ["a"], "a", () => DRIVE.stop())).rejects.toThrow("cancelled")
+    const list = DRIVE.ask("driveList", ["x"])
+    const download = new Run(DRIVE).file("driveGet", ["a"], "a", () => DRIVE.stop())
+    await expect(download).rejects.toThrow("cancelled")
+    expect(await list).toEqual({ ok: true, entries: [] })
   })
 })
 

@@ -120,11 +120,6 @@ export class Channel {
     return mine
   }
 
-  /** Downloads a file, reads it and cleans up, in one turn. */
-  fetchFile(name: string, args: unknown[], fileName: string, progress?: Progress): Promise<File> {
-    return this.turn(async () => readLocalFile((await this.call(name, args, progress)).path, fileName))
-  }
-
   /** The running transfer then ends with an error. One that says nothing more must not hold up the next. */
   stop(): void {
     this.stops++
