@@ -72,7 +72,7 @@ test("Count plays a range to its end, takes a vast one, and is saved once", asyn
 
 test("Say it says what is typed, and judges what was heard", async ({ page }) => {
   await fastClock(page)
-  await enter(page, "say")
+  await enter(page, "say", { nlang: "sv" })
   await page.keyboard.type("017345\n")
   await expect(page.locator("#susChips")).toHaveText("10 000+7 000+300+40+5")
   await expectFits(page, "#susDigits, #susKeys")
@@ -87,8 +87,18 @@ test("Say it says what is typed, and judges what was heard", async ({ page }) =>
   await press(page, ["2", "4", "go"])
   await expect(page.locator("#susMsg")).toContainText("Not quite")
   await press(page, ["0", "4", "2", "go", "7"])
-  await expect(page.locator("#susWritten")).toHaveText("forty-two")
+  await expect(page.locator("#susWritten")).toHaveText("fyrtiotvå")
   await replayOfVisit(page, "3 • · 1/2")
+})
+
+test("a number that can't be heard isn't asked for", async ({ page }) => {
+  await enter(page, "say")
+  await page.getByRole("button", { name: "Listen and write" }).tap()
+  await expect(page.locator("#susMsg")).toContainText("not recorded in EN")
+  await expectFits(page, "#susMsg, #susKeys")
+  await page.locator("#susay .suvoice").tap()
+  await page.getByRole("button", { name: "Next one" }).tap()
+  await expect(page.locator("#susMsg")).toContainText("The voice is off")
 })
 
 test("the calculator keeps a refused sum, moves its apples, and goes on with long answers", async ({
@@ -160,13 +170,21 @@ test("the clock's long hand carries the hour, and practice hides the time until 
   await page.getByRole("button", { name: "Set the clock" }).tap()
   await page.getByRole("button", { name: "+1 h" }).tap()
   await expect(page.locator("#sulQuiz .good")).toHaveText("Right!")
+  const hands = page.locator("svg:visible > g[stroke-linecap] > path")
+  await page.getByRole("button", { name: "Long hand only" }).tap()
+  await expect(hands).toHaveCount(1)
   await page.getByRole("button", { name: "What time is it?" }).tap()
+  await expect(hands).toHaveCount(2)
   await expect(digital).toHaveText("--:--")
   await expect(page.locator(".suway")).toHaveCount(0)
   await page.getByRole("button", { name: "11:55" }).tap()
   await page.getByRole("button", { name: "12:00" }).tap()
   await expect(digital).toContainText("00:00")
   await replayOfVisit(page, "4 • · 2/3")
+  await page.locator("#rNext").tap()
+  await expect(hands).toHaveCount(1)
+  await page.locator("#rNext").tap()
+  await expect(hands).toHaveCount(2)
 })
 
 test("numbers follow Russian cards until their language is picked", async ({ page }) => {

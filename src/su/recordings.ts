@@ -1,4 +1,5 @@
 import { soundPath } from "../shell/content.ts"
+import { S } from "../shell/settings.ts"
 import { audioCtx } from "../shell/sound.ts"
 import { type Seg, suFold } from "./lang/segs.ts"
 import { recordedKeys, SUS, type Word } from "./voice-state.ts"
@@ -16,6 +17,10 @@ export function suSoundUrl(lang: string, seg: Seg): string | null {
   }
   return null
 }
+
+/** Every one of the words would sound. */
+export const canHear = (lang: string, segs: Seg[]): boolean =>
+  S.voice && segs.every(seg => suSoundUrl(lang, seg) !== null)
 
 /** Finds the loud part in slices of 5 ms; null for a recording that is silent throughout. */
 function trimmed(buffer: AudioBuffer): Word | null {

@@ -103,8 +103,10 @@ export const suRpClock = (data: ReplayOf<"clock">): ReplayPlayer =>
     data.items.length,
     box => areas(box, "suclockbig", "sudig"),
     ([face, digital], n) => {
-      const { t } = data.items[n - 1]
-      const dial = suClockSvg(t, data.mode ?? "both", data.zones !== false, null, langOf(data).code)
+      const { t, right } = data.items[n - 1]
+      // an answer is judged by both hands
+      const mode = right === undefined ? data.mode : "both"
+      const dial = suClockSvg(t, mode ?? "both", data.zones !== false, null, langOf(data).code)
       draw(face, svg`<svg viewBox="0 0 300 300" aria-hidden="true">${dial}</svg>`)
       draw(digital, digitalFields(suclockDigital(t)))
       return clockCaption(data.items, n, langOf(data))

@@ -10,6 +10,7 @@ import { fillChips } from "../shell/widgets.ts"
 import { SU_MAX_DIGITS, suGroupDigits, suParse } from "./digits.ts"
 import type { Seg } from "./lang/segs.ts"
 import { MOST, type SayItem, saveVisit, unsaved } from "./record.ts"
+import { canHear } from "./recordings.ts"
 import { suNl, sut } from "./texts.ts"
 import { suSay, suStop } from "./voice.ts"
 import {
@@ -48,7 +49,7 @@ const listening = () => SUS_ST.mode === "listen"
 const settled = () => (listening() ? SUS_ST.solved : SUS_ST.n !== "" && SUS_ST.text === SUS_ST.n)
 
 function message(key = "", kind = ""): void {
-  $("susMsg").textContent = key && sut(key)
+  $("susMsg").textContent = key && sut(key, { lang: S.su.nlang.toUpperCase() })
   $("susMsg").className = `sumsg ${kind}`
 }
 
@@ -65,7 +66,7 @@ function drawActions(): void {
   const again = suBtn("", "stepbtn i-say", susSpeakQuiz)
   again.setAttribute("aria-label", sut("btn.again"))
   $("susActions").replaceChildren(
-    again,
+    ...(quizN ? [again] : []),
     suBtn(sut("say.next"), solved || !quizN ? "mbtn go" : "mbtn", susNewQuiz),
     suEl("span", "supos", tried ? sut("say.score", { right, tried }) : ""),
   )
@@ -145,16 +146,31 @@ export function susSurprise(): void {
   susSayNumber(String(below(S.su.sayRange + 1)))
 }
 
+const heard = (n: string) => canHear(S.su.nlang, suNl().numberSegs(n))
+
 export function susNewQuiz(): void {
-  change(SUS_ST, { quizN: String(1 + below(S.su.sayRange)), text: "", solved: false })
+  let quizN = ""
+  // a pack may bring some of the words only
+  for (let tries = 0; tries < 50 && !(quizN && heard(quizN)); tries++)
+    quizN = String(1 + below(S.su.sayRange))
+  change(SUS_ST, { quizN, text: "", solved: false })
   message("say.listen_hint")
+  susSpeakQuiz()
   drawActions()
   susRedraw()
-  susSpeakQuiz()
 }
 
+/** Takes a question back that nobody could hear. */
 export function susSpeakQuiz(): void {
-  if (SUS_ST.quizN) speak(suNl().numberSegs(SUS_ST.quizN))
+  const { quizN } = SUS_ST
+  if (!quizN) return
+  if (heard(quizN)) speak(suNl().numberSegs(quizN))
+  else {
+    change(SUS_ST, { quizN: "", text: "", solved: false })
+    message(S.voice ? "say.no_words" : "say.voice_off")
+    drawActions()
+    susRedraw()
+  }
 }
 
 export function susCheck(): void {

@@ -78,8 +78,11 @@ export function suWords(box: HTMLElement, segs: readonly Seg[]): void {
 export function suLightWord(box: Element | null, k?: number | null): void {
   for (const [i, word] of [...(box?.children ?? [])].entries()) {
     word.classList.toggle("lit", i === k)
-    // a long phrase scrolls within its own box
-    if (i === k && box!.scrollHeight > box!.clientHeight + 4) word.scrollIntoView({ block: "nearest" })
+    // a long phrase scrolls within its own box, a long number with its board
+    const scrolls = [box, box!.closest(".suboard")].some(
+      one => one && one.scrollHeight > one.clientHeight + 4,
+    )
+    if (i === k && scrolls) word.scrollIntoView({ block: "nearest" })
   }
 }
 

@@ -1,10 +1,11 @@
 import { beforeEach, expect, test } from "vitest"
+import { times } from "../../kit/lists.ts"
 import { S } from "../../shell/settings.ts"
 import type { Op } from "../lang/language.ts"
 import { startInEnglish } from "../setup.testing.ts"
 import { answerText, frameCount, suCalcFrames, suCaption } from "./explain.ts"
-import type { Basket } from "./frame.ts"
-import { suAppleLayout } from "./layout.ts"
+import type { Sprite } from "./frame.ts"
+import { type Box, suAppleLayout, suPeak } from "./layout.ts"
 import { motionTime } from "./stage.ts"
 
 beforeEach(startInEnglish)
@@ -87,9 +88,42 @@ test("no caption counts one thing in the plural, or several in the singular", ()
   )
 })
 
-test("ten full baskets stand apart on a phone", () => {
-  const [first, second] = explain("10 * 10", 340, 290).frames[0].sprites as Basket[]
-  expect(first.x2).toBeLessThan(second.x1)
+/** What a basket with its handle, a counter or the apples around a point cover. */
+function covered(one: Sprite): Box {
+  const { x, y } = one
+  if (one.t === "basket") return { ...one, y1: one.y1 - suPeak(one.y2 - one.y1) }
+  const [w, h] = one.t === "apple" ? [one.r, one.r] : [0.25 * one.size * one.text.length, 0.4 * one.size]
+  return { x1: x - w, x2: x + w, y1: y - h, y2: y + h }
+}
+
+test.each([
+  ["a phone", 340, 290],
+  ["a phone held sideways", 292, 229],
+  ["a tablet", 756, 722],
+])("on %s no basket covers another's apples or figure, and the heap lies free", (_, W, H) => {
+  S.su.apples100 = true
+  const faults: string[] = []
+  const tens = times(10, i => i + 1)
+  const sums = tens.flatMap(b => [...times(101, a => `${a} / ${b}`), ...tens.map(a => `${a} * ${b}`)])
+  for (const text of sums) {
+    const { sprites } = explain(text, W, H).frames[2]
+    const baskets = sprites.filter(one => one.t === "basket")
+    for (const basket of baskets) {
+      const here = covered(basket)
+      const hidden = sprites.filter(one => {
+        const { x1, x2, y1, y2 } = covered(one)
+        const inside =
+          one.t === "apple" &&
+          one.x > basket.x1 &&
+          one.x < basket.x2 &&
+          one.y > basket.y1 &&
+          one.y < basket.y2
+        return one !== basket && !inside && x1 < here.x2 && x2 > here.x1 && y1 < here.y2 && y2 > here.y1
+      })
+      if (hidden.length) faults.push(`${text}: ${basket.id} covers ${hidden.map(one => one.id)}`)
+    }
+  }
+  expect(faults).toEqual([])
 })
 
 test("shared apples keep their ids and move; those left over stay and hop", () => {

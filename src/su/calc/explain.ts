@@ -1,4 +1,5 @@
 /** A sum as a row of frames: a story for each step that can be drawn, a plain frame for each that can't. */
+import { capitalised } from "../../kit/texts.ts"
 import { S } from "../../shell/settings.ts"
 import { isNegative, type Numeral, suGroupDigits } from "../digits.ts"
 import type { Op } from "../lang/language.ts"
@@ -82,5 +83,6 @@ export function suCaption({ cap, capText = "", prefix = "", suffix = "" }: Frame
   const key = countedKey(cap.key, cap.n)
   // a caption that counts a second thing has a singular for that too: ".b1" when b is 1
   const closer = Object.keys(cap.vars).map(name => `${key}.${name}${cap.vars[name]}`)
-  return prefix + sut(closer.find(suHasText) ?? key, cap.vars) + suffix
+  const text = sut(closer.find(suHasText) ?? key, cap.vars)
+  return prefix + (prefix ? capitalised(text) : text) + suffix
 }

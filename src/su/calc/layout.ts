@@ -79,5 +79,7 @@ export function suBasketRows(n: number, W: number, H: number, zoneTop: number, z
     left: 0.03 * W + bw * (i % columns),
     bottom: zoneTop + band * (Math.floor(i / columns) + 1) - 30 * k,
   }))
-  return { bw, tallest: (band - 30 * k) / 1.22, places }
+  // below each basket stands its figure, and above its rim the handle (`suPeak`)
+  const room = band - 30 * k
+  return { bw, tallest: Math.min(room / 1.22, room - 8), places }
 }

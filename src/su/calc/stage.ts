@@ -6,6 +6,7 @@ import { suAppleSvg, suBasketSvg } from "./pictures.ts"
 /** About how wide a sign of a sum is, in font sizes. */
 const SIGN_WIDTH = 0.52
 const HURRY_MS = 700
+const LEAST_SIZE = 15
 
 const newGroup = () => document.createElementNS("http://www.w3.org/2000/svg", "g")
 
@@ -94,11 +95,20 @@ export class SuStage {
     group.style.transform = `translate(${x}px, ${y}px) rotate(${turn}deg)`
   }
 
-  /** A line too long for the stage is written smaller. */
+  /** A line too long for the stage is written smaller, and a sum that would be tiny on two lines. */
   private write(group: SVGGElement, label: Label, text: string): void {
     const line = group.firstElementChild!
-    line.textContent = text
-    line.setAttribute("font-size", String(Math.min(label.size, (0.94 * this.W) / (SIGN_WIDTH * text.length))))
+    const fitting = (signs: number) => Math.min(label.size, (0.94 * this.W) / (SIGN_WIDTH * signs))
+    const middle = text.indexOf(" + ", text.length / 2 - 4)
+    if (fitting(text.length) >= LEAST_SIZE || middle < 0) {
+      line.textContent = text
+      line.setAttribute("font-size", String(fitting(text.length)))
+      return
+    }
+    const lines = [text.slice(0, middle + 2), text.slice(middle + 3)]
+    const size = Math.min(fitting(Math.max(...lines.map(one => one.length))), 0.065 * this.H)
+    draw(line, svg`${lines.map((one, i) => svg`<tspan x="0" y="${(i - 0.5) * 1.05 * size}">${one}</tspan>`)}`)
+    line.setAttribute("font-size", String(size))
   }
 
   /** Tells how long the motion lasts. */

@@ -140,16 +140,20 @@ function takingAway(a: number, b: number, W: number, H: number, who: string): Fr
   ]
 }
 
-/** Equal baskets for `each` apples, centred in their columns, with apples of at most radius `rmax`. */
-function equalBaskets(rows: ReturnType<typeof suBasketRows>, each: number, perRow: number, rmax: number) {
-  const { bw, tallest, places } = rows
-  const high = Math.ceil(each / perRow)
+type BasketRows = ReturnType<typeof suBasketRows>
+
+/** How large the apples can be: 6 at least, unless baskets would then touch, which can't be counted. */
+function radiusFor({ bw, tallest }: BasketRows, each: number, perRow: number, rmax: number): number {
   const filling = bw / basketWidth(perRow)
-  // baskets that touch can't be counted, so on a narrow stage the least size gives way
-  const r = Math.max(
-    Math.min(6, 0.92 * filling),
-    Math.min(0.84 * filling, tallest / basketHeight(high), rmax),
-  )
+  const high = tallest / basketHeight(Math.ceil(each / perRow))
+  return Math.max(Math.min(6, 0.92 * filling, high), Math.min(0.84 * filling, high, rmax))
+}
+
+/** Equal baskets for `each` apples, centred in their columns, with apples of at most radius `rmax`. */
+function equalBaskets(rows: BasketRows, each: number, perRow: number, rmax: number) {
+  const { bw, places } = rows
+  const high = Math.ceil(each / perRow)
+  const r = radiusFor(rows, each, perRow, rmax)
   const margin = (bw - r * basketWidth(perRow)) / 2
   const baskets = places.map(({ left, bottom }, i) =>
     basket(`bk${i}`, suBasketBox(each, perRow, high, r, left + margin, bottom)),
@@ -198,8 +202,13 @@ function sharing(a: number, b: number, W: number, H: number): Frame[] {
   const [q, rem] = [Math.floor(a / b), a % b]
   const each = Math.max(q, 1)
   const rows = suBasketRows(b, W, H, 0.34 * H, 0.95 * H, k)
-  const perRow = Math.max(1, Math.min(each, each <= 10 ? 5 : 10, Math.floor((0.84 * rows.bw) / 30)))
   const heap = suGridFit(Math.max(1, a), 0.8 * W, 0.3 * H, a > 10 ? 10 : 5, 40)
+  // fives first, which are easy to count, and another width only for larger apples
+  const perRow = [5, 10, 4, 3, 2, 1, 6, 7, 8, 9]
+    .map(width => Math.min(width, each))
+    .reduce((best, width) =>
+      radiusFor(rows, each, width, heap.r) > radiusFor(rows, each, best, heap.r) + 0.001 ? width : best,
+    )
   const { r, baskets, slot } = equalBaskets(rows, each, perRow, heap.r)
   const pile = times(a, i => apple(`a${i}`, suGridSlot(i, heap.perRow, r, 0.08 * W, 0.3 * H), r))
   const dealt = pile.slice(0, q * b).map((one, i) => ({ ...one, ...slot(i % b, Math.floor(i / b)) }))

@@ -14,6 +14,7 @@ import { grab, suclockAngle, turn } from "./hands.ts"
 import { newQuestion, type Question, SU_LEVELS } from "./practice.ts"
 import { ofDay, sameOnDial, suclockDigital, suHm } from "./time.ts"
 import {
+  dialMode,
   drawDigital,
   newVisit,
   noteText,
@@ -216,12 +217,12 @@ export function suclockWire(): void {
     start(event) {
       hush()
       const { a, dist } = suclockAngle(event)
-      SUT.drag = grab(SUT.t, S.su.clockMode, a, dist)
+      SUT.drag = grab(SUT.t, dialMode(), a, dist)
       return true
     },
     move(event) {
       if (!SUT.drag) return
-      const t = turn(SUT.drag, S.su.clockMode, suclockAngle(event).a)
+      const t = turn(SUT.drag, dialMode(), suclockAngle(event).a)
       if (t === SUT.t) return
       SUT.t = t
       SUT.drag.moved = true

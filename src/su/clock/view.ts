@@ -2,6 +2,7 @@
 import { draw, html, svg } from "../../kit/markup.ts"
 import { $ } from "../../kit/page.ts"
 import { S } from "../../shell/settings.ts"
+import type { ClockMode } from "../defaults.ts"
 import type { Way } from "../lang/language.ts"
 import type { Seg } from "../lang/segs.ts"
 import { type ClockItem, unsaved } from "../record.ts"
@@ -27,6 +28,9 @@ export const newVisit = (t: number) => ({
 
 export const SUT = newVisit(0)
 
+/** An open question needs both hands: 12:45 and 1:45 look alike without the short one. */
+export const dialMode = (): ClockMode => (SUT.quiz && !SUT.quiz.done ? "both" : S.su.clockMode)
+
 /** A read question is open, so nothing may give the time away. */
 export const reading = (): boolean => SUT.quiz?.type === "read" && !SUT.quiz.done
 
@@ -43,7 +47,7 @@ export function suclockDrawFace(): void {
   due = true
   requestAnimationFrame(() => {
     due = false
-    const dial = suClockSvg(SUT.t, S.su.clockMode, S.su.zones, SUT.lit, S.su.nlang)
+    const dial = suClockSvg(SUT.t, dialMode(), S.su.zones, SUT.lit, S.su.nlang)
     draw(
       $("sulClock"),
       svg`<svg viewBox="${SU_VB} ${SU_VB} ${SU_VBS} ${SU_VBS}" aria-hidden="true">${dial}</svg>`,
@@ -66,6 +70,6 @@ export function noteText(): string {
     h,
     r: h - 12,
   })
-  if (S.su.clockMode === "hour") return hour
+  if (dialMode() === "hour") return hour
   return `${hour}  ${sut(m % 5 ? countedKey("clock.note_min", m) : "clock.note_min5", { m, k: m / 5 || 12 })}`
 }
