@@ -50,6 +50,9 @@ export function typedFiles(only) {
     "*.d.ts",
     ...doorsFor(only).map(code => `${code}/index.ts`),
     // each folder's defaults add its part to the type of the settings
-    ...[...new Set([top, ...imported])].flatMap(code => [`${code}/defaults.ts`, `${code}/*/defaults.ts`]),
+    ...[...new Set([top, ...imported, ...doorsFor(only)])].flatMap(code => [
+      `${code}/defaults.ts`,
+      `${code}/*/defaults.ts`,
+    ]),
   ].map(path => join(src, path))
 }
