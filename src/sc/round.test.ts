@@ -85,6 +85,9 @@ test("signs are said as words", () => {
   expect(said("?")).toBe("what?")
   expect(said("Which word fits?  ___ hus")).toBe("Which word fits? ... hus")
   expect(said("8 ÷ 2 × 1 − 0 = ?")).toBe("8 divided by 2 times 1 minus 0 equals what?")
+  S.ui = "ru"
+  expect(said("Сколько минут в 2 h 5 min?")).toBe("Сколько минут в 2 ч 5 мин?")
+  expect(said("3 m = ? cm")).toBe("3 м равно сколько? см")
 })
 
 test("each part of a question is said in its own language", () => {

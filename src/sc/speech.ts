@@ -1,3 +1,4 @@
+import { own } from "../kit/records.ts"
 import type { Language } from "../kit/texts.ts"
 import { S } from "../shell/settings.ts"
 import type { MadeQuestion } from "./question.ts"
@@ -14,10 +15,33 @@ const SIGNS: Record<Language, Record<string, string>> = {
   ru: { "+": "плюс", "−": "минус", "×": "умножить на", "÷": "разделить на", "=": "равно", "?": "сколько?" },
 }
 
+/** A Russian voice spells Latin units out. */
+const RUSSIAN_UNITS: Record<string, string> = {
+  kr: "крон",
+  km: "км",
+  m: "м",
+  cm: "см",
+  mm: "мм",
+  kg: "кг",
+  hg: "гг",
+  g: "г",
+  l: "л",
+  dl: "дл",
+  cl: "сл",
+  ml: "мл",
+  h: "ч",
+  min: "мин",
+  s: "с",
+}
+
 /** Signs as words; a question mark that stands alone asks for the missing number. */
 export function spokenForm(text: string): string {
   const words = SIGNS[S.ui]
-  return text
+  const plain =
+    S.ui === "ru"
+      ? text.replace(/(?<=[\d?]\s)[a-z]+(?![\p{L}\d²])/gu, unit => own(RUSSIAN_UNITS, unit) ?? unit)
+      : text
+  return plain
     .replace(/(^|[\s=])\?(?=\s|$)/g, `$1 ${words["?"]} `)
     .replace(/[+−×÷=]/g, sign => ` ${words[sign]} `)
     .replace(/__+/g, " ... ")
@@ -32,7 +56,9 @@ function questionLine(text: string, topic: string): Spoken[] {
   const around = topic === "en_opp" ? ENGLISH : menuTag()
   if (topic === "en_trans" || topic === "en_opp") {
     // the odd pieces stood in quotation marks; a question mark left over is nothing to say
-    const pieces = text.split(/[“«]([^”»]*)[”»]/).map((piece, i): Spoken => [piece, i % 2 ? ENGLISH : around])
+    const pieces = text
+      .split(/[“”«]([^”»]*)[”»]/)
+      .map((piece, i): Spoken => [piece, i % 2 ? ENGLISH : around])
     if (pieces.length > 1) return pieces.filter(([piece]) => /[\p{L}\d]/u.test(piece))
   }
   return [[text, topic === "en_gram" ? ENGLISH : around]]

@@ -27,6 +27,16 @@ test("every generator serves one topic", () => {
   expect(SC_TOPICS.flatMap(({ gen }) => gen ?? []).sort()).toEqual(Object.keys(SC_GEN).sort())
 })
 
+test("a Russian question writes its units as its answer does", () => {
+  S.ui = "ru"
+  const mixed = ["money", "units", "perim", "word"].flatMap(name =>
+    [4, 5, 6]
+      .flatMap(year => (name === "money" ? many(name, 3) : many(name, year)))
+      .flatMap(({ text = "" }) => text.match(/\d (?:кр|[кс]?м|ч|мин|[кд]?г|д?л)(?!\p{L}).*/u) ?? []),
+  )
+  expect(mixed).toEqual([])
+})
+
 /** The value of one side of an equation such as "7 × 8" or "3/8 + 2/8". */
 function worth(side: string): number {
   const [a, sign, b] = side.trim().split(/\s+/)

@@ -31,8 +31,8 @@ const SOLIDS: [string, number, number, number][] = [
   ["kub¦cube¦куб", 8, 12, 6],
   ["rätblock¦cuboid¦параллелепипед", 8, 12, 6],
   ["fyrsidig pyramid¦square pyramid¦четырёхугольная пирамида", 5, 8, 5],
-  ["triangulärt prisma¦triangular prism¦треугольная призма", 6, 9, 5],
-  ["triangelpyramid¦triangular pyramid¦треугольная пирамида", 4, 6, 4],
+  ["tresidigt prisma¦triangular prism¦треугольная призма", 6, 9, 5],
+  ["tresidig pyramid¦triangular pyramid¦треугольная пирамида", 4, 6, 4],
 ]
 
 const SOLID_PARTS = [
@@ -83,7 +83,7 @@ const sideOfSquare: Figure = () => {
     text: prompt(
       "En kvadrat har omkretsen {0} cm. Hur lång är en sida?¦" +
         "A square has a perimeter of {0} cm. How long is one side?¦" +
-        "Периметр квадрата — {0} см. Чему равна одна сторона?",
+        "Периметр квадрата — {0} cm. Чему равна одна сторона?",
       4 * side,
     ),
     unit: "cm",

@@ -223,7 +223,7 @@ const money: Generator = year => {
     text: prompt(
       "Du köper något för {0} kr och betalar med {1} kr. Hur mycket får du tillbaka?¦" +
         "You buy something for {0} kr and pay with {1} kr. How much change do you get?¦" +
-        "Покупка стоит {0} кр. Ты даёшь {1} кр. Сколько сдачи ты получишь?",
+        "Покупка стоит {0} kr. Ты даёшь {1} kr. Сколько сдачи ты получишь?",
       price,
       paid,
     ),
