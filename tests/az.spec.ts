@@ -11,7 +11,7 @@ async function openGame(page: Page, more: Record<string, unknown> = {}): Promise
   await openHub(page, settings(more))
   await page.locator("#tileAz").tap()
   await page.getByRole("button", { name: "New game" }).tap()
-  await expect(hint(page)).toContainText("click a tile")
+  await expect(hint(page)).toContainText("tap a tile")
 }
 
 const hint = (page: Page) => page.locator("#azMsg")
@@ -67,20 +67,20 @@ test("a game that was left goes on where it was, and moves can be taken back", a
   await openGame(page)
   const first = await page.locator("#azBody").innerHTML()
   await decide(page)
-  await expect(hint(page)).toContainText("Player 1: click a tile")
+  await expect(hint(page)).toContainText("Player 1: tap a tile")
   const table = await page.locator("#azBody").innerHTML()
   await page.locator("#azUndo").tap()
   await expect(page.locator("#azUndo")).toBeDisabled()
   expect(await page.locator("#azBody").innerHTML()).toBe(first)
   await decide(page)
-  await expect(hint(page)).toContainText("Player 1: click a tile")
+  await expect(hint(page)).toContainText("Player 1: tap a tile")
   const later = await page.locator("#azBody").innerHTML()
   expect(later.length).toBe(table.length)
 
   await page.reload()
   await page.locator("#tileAz").tap()
   await page.getByRole("button", { name: "Continue (Round 1)" }).tap()
-  await expect(hint(page)).toContainText("Player 1: click a tile")
+  await expect(hint(page)).toContainText("Player 1: tap a tile")
   expect(await page.locator("#azBody").innerHTML()).toBe(later)
 })
 
@@ -167,7 +167,7 @@ test("a double tap on Put back takes no move back", async ({ page }) => {
   await offered(page).first().tap()
   const { x, y, height } = (await page.locator("#azPutBack").boundingBox())!
   for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x + 40, y + height / 2)
-  await expect(hint(page)).toContainText("Player 2: click a tile")
+  await expect(hint(page)).toContainText("Player 2: tap a tile")
 })
 
 test("what was stored by a stranger or damaged is not played", async ({ page }) => {

@@ -13,7 +13,7 @@ import {
   azSum,
   azWallColour,
 } from "./rules.ts"
-import { azColourName, azLogText, azSeatName, azt } from "./texts.ts"
+import { azColourName, azColourWord, azLogText, azSeatName, azt } from "./texts.ts"
 import { azTile } from "./tiles.ts"
 
 type Selection = [source: number, colour: number] | null
@@ -171,7 +171,7 @@ export function azLogLine(entry: AzLogEntry, names: readonly string[]): Markup {
   const text = azLogText(entry, names)
   const arg = entry[2].find(arg => typeof arg === "object" && "colour" in arg)
   if (!arg) return html`<div>${text}</div>`
-  const name = azColourName(arg.colour)
+  const name = azColourWord(arg.colour)
   const at = text.lastIndexOf(name)
   return html`<div>${text.slice(0, at)}<i class="${azTile(arg.colour)}">${name}</i>${text.slice(at + name.length)}</div>`
 }

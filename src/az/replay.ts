@@ -10,14 +10,14 @@ import { azBoardHtml, azDisplaysHtml } from "./draw.ts"
 import { type AzJournal, azCheckedJournal } from "./journal.ts"
 import { azApplySizes, azSizes } from "./layout.ts"
 import { AZ_FLOOR_LINE, type AzAct, type AzGame, type AzTake } from "./rules.ts"
-import { azColourName, azLogText, azt } from "./texts.ts"
+import { azColourWord, azLogText, azt } from "./texts.ts"
 import { azPaintTiles } from "./tiles.ts"
 
 export function azMoveName(game: AzGame, [source, colour, line]: AzTake): string {
   return azt(
     "az_move_desc",
     game.sourceCount(source, colour),
-    azColourName(colour),
+    azColourWord(colour),
     source < 0 ? azt("az_from_centre") : azt("az_from_display", source + 1),
     line === AZ_FLOOR_LINE ? azt("az_to_floor") : azt("az_to_line", line + 1),
   )

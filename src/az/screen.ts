@@ -6,7 +6,7 @@ import { azHumanReq, azTileWaits } from "./asked.ts"
 import { azDo, azShowResult, azUndo } from "./flow.ts"
 import { AZ_FLOOR_LINE } from "./rules.ts"
 import { AZ } from "./state.ts"
-import { azColourName } from "./texts.ts"
+import { azColourWord } from "./texts.ts"
 import { azRefresh } from "./view.ts"
 
 export function azPick(source: number, colour: number): void {
@@ -27,7 +27,7 @@ export function azChooseLine(seat: number, line: number): void {
     azDo(["take", source, colour, line], true)
     return
   }
-  AZ.msg = ["not_legal", azColourName(colour).toLowerCase()]
+  AZ.msg = ["not_legal", azColourWord(colour)]
   SFX.miss()
   azRefresh()
 }

@@ -16,6 +16,9 @@ export const AZ_COLOUR_KEYS = ["c_blue", "c_yellow", "c_red", "c_black", "c_turq
 export const azColourName = (colour: number, look = S.az.look): string =>
   azt(`${AZ_COLOUR_KEYS[colour]}${look === "chocolate" ? "_choc" : ""}`)
 
+/** The same inside a sentence. */
+export const azColourWord = (colour: number): string => azColourName(colour).toLowerCase()
+
 export const azSeatName = (names: readonly string[], seat: number): string =>
   seatName(names, seat, azt("s_seat", seat + 1))
 
@@ -24,7 +27,7 @@ const azLineName = (line: number): string =>
 
 export function azLogArg(arg: AzLogArg): string | number {
   if (typeof arg === "number") return arg
-  if ("colour" in arg) return azColourName(arg.colour)
+  if ("colour" in arg) return azColourWord(arg.colour)
   return "line" in arg ? azLineName(arg.line) : azt(`sf_name${arg.side}`)
 }
 

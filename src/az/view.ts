@@ -11,7 +11,7 @@ import { azBoardHtml, azDisplaysHtml, azLogLine } from "./draw.ts"
 import { azApplySizes, azSizes } from "./layout.ts"
 import { type AzGame, azSum } from "./rules.ts"
 import { AZ } from "./state.ts"
-import { azColourName, azSeatName, azTouchText, azt } from "./texts.ts"
+import { azColourWord, azSeatName, azTouchText, azt } from "./texts.ts"
 
 const LOG_LINES = 5
 const LOG_GAP = 3
@@ -23,16 +23,15 @@ export function azStatusText(game: AzGame): string {
   if (request.kind === "tile") return azTileWaits() ? azt("tile_hint") : ""
   const name = azSeatName(game.names, request.player)
   if (game.types[request.player] === "computer") return azt("thinking", name)
-  if (request.kind === "wall")
-    return azt("wall_hint", name, request.row + 1, azColourName(request.colour).toLowerCase())
+  if (request.kind === "wall") return azt("wall_hint", name, request.row + 1, azColourWord(request.colour))
   if (request.kind === "split") {
     const { groups, display } = request
     const [colour, count] =
       groups.find(([one]) => AZ.splitPick[one] === undefined) ?? groups[groups.length - 1]
-    return azt("sf_hint", name, count, azColourName(colour), display + 1)
+    return azt("sf_hint", name, count, azColourWord(colour), display + 1)
   }
   if (!AZ.sel) return azt("take_hint", name)
-  return azTouchText(azt("line_hint", game.sourceCount(...AZ.sel), azColourName(AZ.sel[1])))
+  return azTouchText(azt("line_hint", game.sourceCount(...AZ.sel), azColourWord(AZ.sel[1])))
 }
 
 function turnText(game: AzGame): string {

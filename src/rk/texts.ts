@@ -28,7 +28,7 @@ export function rkWinnerText(g: RkGame): string {
 
 export function rkGainText(g: RkGame, seat: number): string {
   const [base, bonus] = g.roundScores![seat]
-  if (g.markers) return `${base >= 0 ? "+" : ""}${base} ${rkt("markers_unit")}`
+  if (g.markers) return `${rkt("markers_unit")}: ${base >= 0 ? "+" : ""}${base}`
   return bonus ? `${base} + ${bonus} ${rkt("rk_bonus")}` : String(base)
 }
 

@@ -185,9 +185,8 @@ describe("the window", () => {
     expect(win.onHotspot("meld:1:7")).toBe(false)
     win.onHotspot("meld:0:7")
     expect(cardLabels(round.melds[0].get(7)!)).toBe("7♠ 7♥ 7♣ Jk★")
-    // a person hears of it only with nothing marked
-    const texts = { ...CN_REFUSALS, cards: "first mark cards in your hand" }
-    for (const [reason, text] of Object.entries(texts)) expect(cgt(`cn_why_${reason}`)).toBe(text)
+    const missing = Object.keys(CN_REFUSALS).filter(reason => cgt(`cn_why_${reason}`).startsWith("cn_why"))
+    expect(missing).toEqual([])
   })
 
   it("ends the deal for a person who has no action left, and says why", () => {

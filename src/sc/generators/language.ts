@@ -45,7 +45,7 @@ const alpha: Generator = year => {
   const [emoji, word] = pictured()
   if (kind === 3) {
     const text =
-      "Vilken bokstav börjar “{0}” på?¦Which letter does the Swedish word “{0}” start with?¦" +
+      "Vilken bokstav börjar ”{0}” på?¦Which letter does the Swedish word “{0}” start with?¦" +
       "С какой буквы начинается шведское слово «{0}»?"
     return among(firstLetter(word), SC_ALPHABET, `af${word}`, prompt(text, word), emoji)
   }
@@ -143,7 +143,7 @@ const wordclass: Generator = year => {
     others.map(other => scL(SC_CLASSES[other])),
     `wc${word}`,
     prompt(
-      "Vilken ordklass hör ordet “{0}” till?¦Which word class is the word “{0}”?¦Какой частью речи является слово «{0}»?",
+      "Vilken ordklass hör ordet ”{0}” till?¦Which word class is the word “{0}”?¦Какой частью речи является слово «{0}»?",
       word,
     ),
   )
@@ -167,7 +167,7 @@ const animals: Generator = year => {
     groups.map(key => scL(SC_GROUPS[key])),
     `an${animal}`,
     prompt(
-      "Vilken djurgrupp hör “{0}” till?¦Which animal group does “{0}” belong to?¦К какой группе относится «{0}»?",
+      "Vilken djurgrupp hör ”{0}” till?¦Which animal group does “{0}” belong to?¦К какой группе относится «{0}»?",
       name,
     ),
     emoji,
