@@ -101,6 +101,7 @@ export function replayOpen(player: ReplayPlayer): void {
   board.className = "board"
   board.removeAttribute("style")
   $("rCaption").textContent = ""
+  $("rCaption").removeAttribute("style")
   $("rTitle").textContent = ""
   setTimeout(() => {
     if (RP.player !== player) return
@@ -108,6 +109,26 @@ export function replayOpen(player: ReplayPlayer): void {
     built = player
     replayGo(0)
   }, BUILD_MS)
+}
+
+const overflows = (board: HTMLElement) =>
+  [board, ...board.children].some(part => part.scrollHeight > part.clientHeight + 1 && part.clientHeight > 0)
+
+/**
+ * A long caption grows into the room above, if the board can do with less, and keeps it: the board changes its size
+ * at most a few times in a replay. Held sideways, the caption has its full height already.
+ */
+function makeRoom(words: HTMLElement, player: ReplayPlayer): void {
+  const board = $("rBoard")
+  if (overflows(board)) return
+  const [had, height] = [words.style.getPropertyValue("--room"), words.offsetHeight]
+  const wanted = Math.min(height + words.scrollHeight - words.clientHeight, innerHeight / 4)
+  words.style.setProperty("--room", `${wanted}px`)
+  if (words.offsetHeight <= height) return
+  player.show(RP.n)
+  if (!overflows(board)) return
+  words.style.setProperty("--room", had)
+  player.show(RP.n)
 }
 
 export function replayGo(n: number): void {
@@ -121,6 +142,7 @@ export function replayGo(n: number): void {
   words.className = `caption ${caption?.kind ?? ""}`.trim()
   words.scrollTop = 0
   if (words.scrollHeight > words.clientHeight) words.classList.add("long")
+  if (words.scrollHeight > words.clientHeight) makeRoom(words, player)
   for (const [id, off] of [
     ["rFirst", RP.n === 0],
     ["rPrev", RP.n === 0],
@@ -176,5 +198,8 @@ export function replayWire(onClosed: () => void): void {
   onClick("rNext", () => replayGo(RP.n + 1))
   onClick("rAuto", replayAuto)
   // a turned device leaves the step another room
-  afterResize(() => replayGo(RP.n))
+  afterResize(() => {
+    $("rCaption").removeAttribute("style")
+    replayGo(RP.n)
+  })
 }
