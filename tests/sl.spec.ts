@@ -84,7 +84,7 @@ test("a run ends with its banner, and leaves the items where they were put", asy
   const before = await page.locator("#slCanvas").screenshot()
   await page.locator("#slRun").tap()
   await expect(page.locator("#slPal")).toBeHidden()
-  const lines = ["💥 2 crashed", "🚀 1 rockets lifted off", "🦖 1 dinosaurs went along"]
+  const lines = ["💥 2 crashed", "🚀 Rockets lifted off: 1", "🦖 Dinosaurs went along: 1"]
   await expect(page.locator(".slbl p")).toHaveText(lines, { timeout: 20_000 })
   await page.locator(".slbb button", { hasText: "Edit" }).tap()
   expect((await page.locator("#slCanvas").screenshot()).equals(before)).toBe(true)
