@@ -86,7 +86,7 @@ test("a token makes a tile fit, a first tap previews, and the umbrella asks for 
   const spot = page.locator('[data-act=spot][data-at="2"]')
   await page.locator("#mTable").evaluate(table => table.scrollTo(0, 150))
   await spot.tap()
-  await expect(page.locator("#mStatus")).toHaveText("+6 points · pale blue: 1 steps · a step on waves / fish")
+  await expect(page.locator("#mStatus")).toHaveText("+6 points · pale blue: 1 step · a step on waves / fish")
   expect(await page.locator("#mTable").evaluate(table => table.scrollTop)).toBeGreaterThan(0)
   await expectFits(page)
   await spot.tap()

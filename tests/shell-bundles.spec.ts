@@ -46,7 +46,7 @@ test("a bundle is installed, updated and removed by taps, and Memory has its car
   await openSettings(page)
   await page.locator("#packFile").setInputFiles(await bundle({ name: "Zoo", version: "1" }))
   await expect(page.locator("#instBody")).toHaveText(
-    "This is a pack for “memory”.Name: Zoo (1)3 cards, 1 themes, 0 sounds.",
+    "This is a pack for “memory”.Name: Zoo (1)3 cards, 1 theme, 0 sounds.",
   )
   await page.locator("#instCancel").tap()
   await expect(page.locator("#installedList")).toBeEmpty()

@@ -24,4 +24,5 @@ test("one of a thing is told in the singular", () => {
     "Player 1 cards: from 1 to 1 card",
   )
   expect(fillNames("{n} points", { n: 11 })).toBe("11 points")
+  expect(fillPlaces("{0} tries, {1} more books", [1, 1])).toBe("1 try, 1 more book")
 })

@@ -24,13 +24,16 @@ export function partOf(text: string, places: readonly number[]): string {
 export const capitalised = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
 
 /** English nouns that a figure may stand before. In Swedish and Russian texts the figure follows its noun. */
-const NOUN = "(?: (?:cards|colours|columns|dice|markers|notes|points|rows|tiles|times|tokens|tricks)\\b)?"
-const NAMED = new RegExp(`\\{(\\w+)\\}(${NOUN})`, "g")
-const MARKED = new RegExp(`(%%|%s|%\\+?d)(${NOUN})`, "g")
+const NOUNS = `attempts books cards codes colours columns dice exchanges markers moves notes pages pictures players
+  points rows sounds spins stars steps themes tiles times tokens tricks tries turns`
+const NOUN = `((?: more| new)? (?:${NOUNS.split(/\s+/).join("|")})\\b)?`
+const NAMED = new RegExp(`\\{(\\w+)\\}${NOUN}`, "g")
+const PLACED = new RegExp(`\\{(\\d+)\\}${NOUN}`, "g")
+const MARKED = new RegExp(`(%%|%s|%\\+?d)${NOUN}`, "g")
 
 /** "1 card", and not "1 cards". */
-const counted = (value: unknown, noun: string): string =>
-  value !== 1 ? `${value}${noun}` : noun === " dice" ? "1 die" : `1${noun.slice(0, -1)}`
+const counted = (value: unknown, noun = ""): string =>
+  value === 1 ? `1${noun.replace(/dice$/, "die").replace(/ies$/, "y").replace(/s$/, "")}` : `${value}${noun}`
 
 /** Fills `{name}` placeholders; one without a value stays as it is. */
 export function fillNames(text: string, values: Record<string, unknown>): string {
@@ -42,15 +45,13 @@ export function fillNames(text: string, values: Record<string, unknown>): string
 
 /** Fills `{0}`, `{1}` ... by position. */
 export const fillPlaces = (text: string, values: readonly unknown[]): string =>
-  text.replace(/\{(\d+)\}/g, (whole, place) =>
-    Number(place) < values.length ? String(values[Number(place)]) : whole,
-  )
+  text.replace(PLACED, (whole, place, noun) => (place in values ? counted(values[place], noun) : whole))
 
 /** Fills `%s`, `%d` and `%+d` (a sign before every number) in their order; `%%` is a percent sign. */
 export function fillMarks(text: string, values: readonly unknown[]): string {
   let next = 0
   return text.replace(MARKED, (whole, mark, noun) => {
-    if (mark === "%%") return `%${noun}`
+    if (mark === "%%") return `%${noun ?? ""}`
     if (next >= values.length) return whole
     const value = values[next++]
     return (mark === "%+d" && Number(value) >= 0 ? "+" : "") + counted(value, noun)

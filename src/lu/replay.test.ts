@@ -54,7 +54,7 @@ test("every pick, hint and take-back is told", () => {
     "C - right",
     "A - right",
     "T - right",
-    "CAT - finished, 1 stars  (2 × ✗)",
+    "CAT - finished, 1 star  (2 × ✗)",
   ])
   const kinds = "plain memory tip plain tip tip memory memory memory memory"
   expect(told.map(({ kind }) => kind || "plain").join(" ")).toBe(kinds)
