@@ -20,7 +20,7 @@ import {
   xvmClock,
   xvvMime,
 } from "./capture.ts"
-import { leaving } from "./leaving.ts"
+import { unlessLeaving } from "./leaving.ts"
 import { stopStream, VOICE_CAPTURE } from "./mic.ts"
 import { pageNumber } from "./pages.ts"
 import { xvmDrawScaled } from "./photo.ts"
@@ -206,7 +206,7 @@ export function xvvBegin(st: Filming): void {
     const stopped = new Promise(done => {
       rec.onstop = done
     })
-    st.film = Promise.race([stopped, leaving]).then(
+    st.film = unlessLeaving(stopped).then(
       () => new Blob(pieces, { type: mime || rec.mimeType || "video/webm" }),
     )
     st.film.then(() => xvvStopped(st, rec))

@@ -1,12 +1,18 @@
-let leave = () => {}
+let left = false
+const waiting = new Set<() => void>()
 
 /**
- * Comes true when the page is closed in the middle of something. Whoever waits for anything but the store then
- * goes on without it, since only what is handed over at once is still stored.
+ * The work's result, or nothing as soon as the page is closed in the middle of something: of what is then still
+ * asked of the store only that arrives which waits for nothing else.
  */
-export const leaving = new Promise<void>(done => {
-  leave = done
-})
+export const unlessLeaving = <T>(work: Promise<T>): Promise<T | undefined> =>
+  new Promise((done, fail) => {
+    const giveUp = () => done(undefined)
+    if (left) giveUp()
+    // no promise that lives on, since it would keep every result
+    waiting.add(giveUp)
+    work.then(done, fail).finally(() => waiting.delete(giveUp))
+  })
 
 /** Asks before the page is closed or loaded anew with something unfinished, and then stores what it can. */
 export function guardPage(unfinished: () => boolean, storeAll: () => void): void {
@@ -15,7 +21,8 @@ export function guardPage(unfinished: () => boolean, storeAll: () => void): void
   })
   addEventListener("pagehide", () => {
     if (!unfinished()) return
-    leave()
+    left = true
+    for (const giveUp of waiting) giveUp()
     storeAll()
     // a browser may bring the very page back
     addEventListener("pageshow", () => location.reload())

@@ -1,4 +1,5 @@
 import { xvt } from "../texts.ts"
+import { unlessLeaving } from "./leaving.ts"
 import { rounded } from "./marks.ts"
 import type { Photo } from "./state.ts"
 
@@ -16,14 +17,20 @@ export interface Rect {
 export const ratioOf = ({ width, height }: { width: number; height: number }): number =>
   rounded(width / height, 5)
 
-export const xvmCanvasJpeg = (canvas: HTMLCanvasElement): Promise<Blob> =>
-  new Promise((done, fail) =>
-    canvas.toBlob(
-      blob => (blob?.size ? done(blob) : fail(new Error(xvt("mk.nopicture")))),
-      "image/jpeg",
-      0.82,
-    ),
-  )
+const JPEG = ["image/jpeg", 0.82] as const
+
+/** The same picture without a wait, which holds up the screen. */
+const jpegNow = (canvas: HTMLCanvasElement): Blob => {
+  const bytes = atob(canvas.toDataURL(...JPEG).split(",")[1])
+  return new Blob([Uint8Array.from(bytes, sign => sign.charCodeAt(0))], { type: JPEG[0] })
+}
+
+export async function xvmCanvasJpeg(canvas: HTMLCanvasElement): Promise<Blob> {
+  const encoding = new Promise<Blob | null>(done => canvas.toBlob(done, ...JPEG))
+  const blob = (await unlessLeaving(encoding)) ?? jpegNow(canvas)
+  if (!blob.size) throw new Error(xvt("mk.nopicture"))
+  return blob
+}
 
 export function drawPhoto(
   w: number,

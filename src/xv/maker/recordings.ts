@@ -1,7 +1,7 @@
 import { S } from "../../shell/settings.ts"
 import { type MediaRef, type Page, soundAt } from "../model/description.ts"
 import { addFile, pathPart, put, releaseFiles } from "./files.ts"
-import { leaving } from "./leaving.ts"
+import { unlessLeaving } from "./leaving.ts"
 import { xvmEnqueue } from "./queue.ts"
 import { xvmSave } from "./record.ts"
 import type { Draft } from "./state.ts"
@@ -65,6 +65,6 @@ const PAINT_MS = 50
 export const queueTake = (book: Draft, id: string, track: string, take: Take): Promise<Stored> =>
   xvmEnqueue(async () => {
     // in the background a timer may never come
-    if (!document.hidden) await Promise.race([new Promise(done => setTimeout(done, PAINT_MS)), leaving])
+    if (!document.hidden) await unlessLeaving(new Promise(done => setTimeout(done, PAINT_MS)))
     return xvmStoreSegment(book, id, track, take)
   }, book)

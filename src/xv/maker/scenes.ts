@@ -8,7 +8,7 @@ import { xvButtonRow, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts
 import { xvt } from "../texts.ts"
 import { emptyPlayer, playFromStart, xvvExt } from "./capture.ts"
 import { addFile, fileOf, pathPart } from "./files.ts"
-import { leaving } from "./leaving.ts"
+import { unlessLeaving } from "./leaving.ts"
 import { filmOf, pageNumber, pageOf, xvmAddPage, xvmReplacePhoto, xvvDropVideo } from "./pages.ts"
 import { queueChange, showAfter } from "./queue.ts"
 import { xvmSave } from "./record.ts"
@@ -34,7 +34,7 @@ export interface Scene {
 export async function xvvClipSound(film: Blob, fallbackMs?: number) {
   try {
     const decoding = film.arrayBuffer().then(bytes => audioCtx()!.decodeAudioData(bytes))
-    const sound = await Promise.race([decoding, leaving])
+    const sound = await unlessLeaving(decoding)
     if (!sound?.length) throw new Error("no sound")
     const mono = new Float32Array(sound.length)
     const channels = sound.numberOfChannels
