@@ -52,6 +52,17 @@ test("a lost game shows its code; one that is left is saved but not counted", as
   expect(await replays(page)).toMatchObject([{ title: "Mastermind · 3/6 ..." }, { summary: { won: false } }])
 })
 
+test("on a phone the replay's longest words are in sight", async ({ page }) => {
+  await start(page, { len: 4, tries: 6 })
+  for (let n = 0; n < 6; n++) await guess(page, 1, 0, 2, n && 1)
+  await page.locator("#replayBtn").tap()
+  for (let n = 0; n < 6; n++) await page.locator("#rNext").tap()
+  const words = page.locator("#rCaption")
+  await expect(words).toContainText("Red – Red – Red – Red")
+  expect(await words.evaluate(box => box.scrollHeight - box.clientHeight)).toBe(0)
+  await expect(page.locator("#rBoard .mmline").last()).toBeInViewport({ ratio: 1 })
+})
+
 test("the largest game fits, and the pad's marks reach the palette", async ({ page }) => {
   await start(page, { len: 6, colors: 12, tries: 15, timed: true, nums: true })
   await expectFits(page, "#mmPalette button, #mmBtns button")
