@@ -1,4 +1,5 @@
 import { own } from "../kit/records.ts"
+import { counted, NOUN } from "../kit/texts.ts"
 import { lookup } from "../shell/texts.ts"
 
 const find = lookup("cg")
@@ -12,11 +13,14 @@ function formatted(value: unknown, format: string | undefined): string {
   return format === "+d" && Number(value) >= 0 ? `+${whole}` : whole
 }
 
+const PLACE = new RegExp(`\\{(\\w+)(?::([^}]*))?\\}${NOUN}`, "g")
+
 /** Fills `{name}` and `{name:format}`; one without a value stays as it is. */
 export const fillFormats = (text: string, values: Record<string, unknown>): string =>
-  text.replace(/\{(\w+)(?::([^}]*))?\}/g, (place, name, format) => {
+  text.replace(PLACE, (place, name, format, noun) => {
     const value = own(values, name)
-    return value === undefined ? place : formatted(value, format)
+    if (value === undefined) return place
+    return counted(format ? formatted(value, format) : value, noun)
   })
 
 /** A text of the card games in the menu language, else in English, else its key. */

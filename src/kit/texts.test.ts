@@ -25,4 +25,9 @@ test("one of a thing is told in the singular", () => {
   )
   expect(fillNames("{n} points", { n: 11 })).toBe("11 points")
   expect(fillPlaces("{0} tries, {1} more books", [1, 1])).toBe("1 try, 1 more book")
+  for (const [n, told] of [
+    [1, "1 hole was, 1 new or changed book is, 1 gång"],
+    [2, "2 holes were, 2 new or changed books are, 2 gånger"],
+  ] as const)
+    expect(fillNames("{n} holes were, {n} new or changed book(s) are, {n} gång(er)", { n })).toBe(told)
 })

@@ -24,21 +24,26 @@ export function partOf(text: string, places: readonly number[]): string {
 export const capitalised = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
 
 /** English nouns that a figure may stand before. In Swedish and Russian texts the figure follows its noun. */
-const NOUNS = `attempts books cards codes colours columns dice dollars exchanges markers moves notes numbers pages pictures
+const NOUNS = `attempts books cards codes colours columns dice dollars exchanges holes markers moves notes numbers pages pictures
   players points rows sounds spins stars steps themes tiles times tokens tricks tries turns words`
-export const NOUN = `((?: more| new| sand)? (?:${NOUNS.split(/\s+/).join("|")})\\b|(?: [a-zåäö]+){1,4}\\((?:s|er)\\))?`
+const COUNTED = `(?: more| new| sand)? (?:${NOUNS.split(/\s+/).join("|")})\\b|(?: [a-zåäö]+){1,4}\\((?:s|er)\\)`
+export const NOUN = `((?:${COUNTED})(?: are\\b| were\\b)?)?`
 const NAMED = new RegExp(`\\{(\\w+)\\}${NOUN}`, "g")
 const PLACED = new RegExp(`\\{(\\d+)\\}${NOUN}`, "g")
 const MARKED = new RegExp(`(%%|%s|%\\+?d)${NOUN}`, "g")
 
-/** "1 card", and not "1 cards"; of "card(s)" it takes the form that fits. */
-export function counted(value: unknown, noun = ""): string {
-  const [, stem, ending] = /^(.*?)(?:\((\w+)\))?$/.exec(noun)!
-  if (ending) return value === 1 ? `1${stem}` : `${value}${stem}${ending}`
-  return value === 1
-    ? `1${noun.replace(/dice$/, "die").replace(/ies$/, "y").replace(/s$/, "")}`
-    : `${value}${noun}`
-}
+/** "1 card is" for "cards are"; of "card(s)" it takes the form that fits. */
+const singular = (noun: string): string =>
+  noun
+    .replace(/dice\b/, "die")
+    .replace(/ies\b/, "y")
+    .replace(/s\b(?!\))|\(\w+\)/, "")
+    .replace(/ are$/, " is")
+    .replace(/ were$/, " was")
+
+/** A value with the noun that follows it. */
+export const counted = (value: unknown, noun = ""): string =>
+  value + (value === 1 ? singular(noun) : noun.replace(/\((\w+)\)/, "$1"))
 
 /** Fills `{name}` placeholders; one without a value stays as it is. */
 export function fillNames(text: string, values: Record<string, unknown>): string {

@@ -30,7 +30,7 @@ export const LUX: Record<string, Record<Language, string>> = {
     en: "Tip: {l} is not in this word at all. The next letter is {x}.",
     ru: "Подсказка: буквы {l} в этом слове нет. Следующая буква: {x}.",
   },
-  words_done: { sv: "ord", en: "words", ru: "слов" },
+  words_done: { sv: "{n} ord", en: "{n} words", ru: "слов: {n}" },
 }
 
 const text = lookup("lu")

@@ -138,6 +138,7 @@ export class DamWindow extends TrickWindow<DamRound, DamMatch> {
 
   override logExtraNames(values: Record<string, unknown>): void {
     if (values.src) values.src = cgt(`dam_src_${values.src}`)
+    if (values.card === "") values.card = cgt("dam_hidden_card")
   }
 
   override roundSummary({ sums }: DamRound): string[] {

@@ -3,6 +3,7 @@ import { errorText } from "../../kit/texts.ts"
 import { idbGetAll } from "../../shell/objects.ts"
 import { S } from "../../shell/settings.ts"
 import { onPress } from "../../shell/widgets.ts"
+import { xvmPagesText } from "../maker/record.ts"
 import { FEED, nativeSays } from "../native.ts"
 import { onShelf, tellLate, whenReady, xvOpenSheet, xvTell } from "../sheet.ts"
 import { BadBook, xvImportFile, xvImportLine } from "../shelf/import.ts"
@@ -100,7 +101,7 @@ export const xvfTell = (lines: string[], mine?: HTMLElement): void => tellLate(l
 
 function sizeNote({ pages, size }: Listed): string {
   const weight = xvt("feed.mb", { mb: megabytes(size) })
-  return pages ? `${xvt("shelf.pages", { n: pages })} · ${weight}` : weight
+  return pages ? `${xvmPagesText(pages)} · ${weight}` : weight
 }
 
 function buildList(body: HTMLElement): void {
