@@ -27,6 +27,9 @@ function meaningAt(x: number, y: number): string {
   ].join("|")
 }
 
+/** When the finger moved: a busy phone tells of it late. The page's clock may run faster than that of events. */
+const timeOf = (event: Event): number => performance.now() - (new Event("now").timeStamp - event.timeStamp)
+
 /**
  * Small children tap twice. The second tap counts only if it would do what the finger saw: when the spot has
  * changed its meaning since the first one, it is dropped. Keys and `click()` always count.
@@ -38,11 +41,12 @@ export function dropSecondTaps(): void {
     "pointerdown",
     event => {
       const { clientX: x, clientY: y } = event
-      const again = performance.now() - last.at < TWICE_MS && Math.hypot(x - last.x, y - last.y) < SAME_SPOT
+      const at = timeOf(event)
+      const again = at - last.at < TWICE_MS && Math.hypot(x - last.x, y - last.y) < SAME_SPOT
       dropped = again && meaningAt(last.x, last.y) !== last.meaning
       if (dropped) drop(event)
-      else last = { x, y, at: 0, meaning: meaningAt(x, y) }
-      last.at = performance.now()
+      else last = { x, y, at, meaning: meaningAt(x, y) }
+      last.at = at
     },
     true,
   )
@@ -50,7 +54,7 @@ export function dropSecondTaps(): void {
     "click",
     event => {
       if (event.detail === 0) return
-      last.at = performance.now()
+      last.at = timeOf(event)
       if (!dropped) return
       drop(event)
       event.preventDefault()
