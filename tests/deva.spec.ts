@@ -82,6 +82,9 @@ test("a token makes a tile fit, a first tap previews, and the umbrella asks for 
   await page.keyboard.press("Escape")
   await expect(page.locator("[data-act=spot]")).toHaveCount(0)
   await offer.first().tap()
+  // wherever a token may let the tile lie, the spot will be in sight
+  const foot = async (id: string) => page.locator(id).evaluate(one => one.getBoundingClientRect().bottom)
+  await expect.poll(async () => (await foot("#mReach")) - (await foot("#mTable"))).toBeLessThan(1)
   await page.locator("[data-act=tok]").first().tap()
   const spot = page.locator('[data-act=spot][data-at="2"]')
   await page.locator("#mTable").evaluate(table => table.scrollTo(0, 150))
@@ -94,6 +97,7 @@ test("a token makes a tile fit, a first tap previews, and the umbrella asks for 
   await page.getByRole("button", { name: "Place here" }).tap()
   await page.getByRole("button", { name: "fish" }).tap()
   await expect(page.locator("#mTurn")).toHaveText("B - your turn")
+  await expect(page.locator("#mLast")).toContainText("A laid a towel in column 1")
   const { players } = await page.evaluate(() => JSON.parse(localStorage.getItem("pn_deva_save")!))
   expect(players[0]).toMatchObject({ towelTokens: [], track: { lblue: 1, fish: 1, waves: 0 } })
 })

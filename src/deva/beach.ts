@@ -87,6 +87,7 @@ function towelSvg(towel: MTile, y: number, type: number): Markup {
 /** A spot can be tapped well beside its circle, since the rows are lower than a finger. */
 function pickSvg(
   { cells, spots, top }: PickMarks,
+  maxOut: number,
   x: number,
   yOf: (row: number) => number,
   type: number,
@@ -95,7 +96,8 @@ function pickSvg(
   const preview =
     top !== null &&
     svg`<g opacity=".85">${mTile(x, yOf(top), MCW, MCH, cells)}${box(x, yOf(top), MCW, 3 * MCH, 3, "none", edge("#fff", 2, true))}</g>`
-  return svg`${preview}${[...spots].map(([at, points]) => {
+  const column = box(x, yOf(-maxOut), MCW, (M_ROWS + 2 * maxOut) * MCH, 0, "transparent")
+  return svg`<g id="mReach" pointer-events="none">${column}</g>${preview}${[...spots].map(([at, points]) => {
     const y = yOf(at + 1.5)
     return svg`<g data-act="spot" data-at="${at}" class="${at === top && "sel"}">${box(x - MCW, y - MCH / 2, 3 * MCW, MCH, 0, "transparent")}
       ${disc(x + MCW / 2, y, 11.5, points === best ? FITS : "#2f8a55", at === top ? edge(HIGHLIGHT, 3.5) : edge("#fff", 1.2))}
@@ -122,6 +124,6 @@ export function mBeachSvg(game: DevaGame, player: MPlayer, pick?: PickMarks | nu
     <g>${header(player, type)}</g><g>${ground(maxOut, yOf, type)}</g><g>${spaces}</g>
     <g>${player.tiles.map(towel => towelSvg(towel, yOf(towel.top), type))}</g>
     <g>${newest && box(xOf(newest.col), yOf(newest.top), MCW, 3 * MCH, 3, "none", edge("#fff", 2.5))}</g>
-    <g>${pick && pickSvg(pick, xOf(player.placed + 1), yOf, type)}</g>`
+    <g>${pick && pickSvg(pick, maxOut, xOf(player.placed + 1), yOf, type)}</g>`
   return { height, markup }
 }

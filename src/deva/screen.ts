@@ -10,7 +10,7 @@ import { dismiss, mDialog, mRules } from "./sheets.ts"
 import { DV, mTokenList, personToPlay, pickedTile, pickTile } from "./state.ts"
 import { M_MARKET_COST, mKey, type Pattern, TOKEN_PATTERNS } from "./tables.ts"
 import { mt, patternName } from "./texts.ts"
-import { mRenderTable, say } from "./view.ts"
+import { mRenderTable, mShowSpots, say } from "./view.ts"
 
 function putBack(): void {
   if (!DV.sel) return
@@ -26,6 +26,7 @@ export function mTapMarket(game: DevaGame, row: number, position: number): void 
   else {
     pickTile([row, position])
     mRefresh()
+    mShowSpots(game)
     if (!DV.fit.has(mKey(row, position)) && !towelTokens.length) say(mt("no_fit_tile"))
   }
 }

@@ -50,6 +50,28 @@ function status(game: DevaGame): string {
   return mt(DV.sel ? "tap_spot" : "tap_pick")
 }
 
+const MOVES = ["log_dollars", "log_place", "log_spare"]
+
+/** What the seat before did: its beach may lie out of sight. */
+function lastMove(game: DevaGame): string {
+  const entry = game.events.findLast(([key]) => MOVES.includes(key))
+  return entry && entry[1][0] !== game.current.name ? mLogLine(entry) : ""
+}
+
+/** Scrolls all spots of the picked tile into sight. Towel tokens may open others, so then it is the whole column. */
+export function mShowSpots(game: DevaGame): void {
+  const table = $("mTable")
+  const shown = table.querySelectorAll(
+    game.current.towelTokens.length ? "#mReach, [data-act=tok]" : "[data-act=spot]",
+  )
+  if (!shown.length) return
+  const boxes = [...shown].map(one => one.getBoundingClientRect())
+  const room = table.getBoundingClientRect()
+  const above = Math.min(...boxes.map(({ top }) => top)) - room.top
+  const below = Math.max(...boxes.map(({ bottom }) => bottom)) - room.bottom
+  if (above < 0 || below > 0) table.scrollBy({ top: Math.min(above, below), behavior: "smooth" })
+}
+
 export function say(text: string): void {
   $("mStatus").textContent = text
 }
@@ -65,6 +87,7 @@ export function mRenderBar(game: DevaGame): void {
   const { name, isComputer, colour } = game.current
   say(status(game))
   $("mTurn").textContent = game.over ? mt("result_title") : mt(isComputer ? "thinking" : "your_turn", name)
+  $("mLast").textContent = personToPlay(game) ? lastMove(game) : ""
   $("mTurn").style.color = MPLAYER[colour][1]
   const buttons = html`${DV.topSel !== null && button("place", mt("place_here"), "go")}${
     DV.sel && button("cancel", keyLabel("cancel_sel"))
