@@ -52,7 +52,7 @@ test("two people pass the phone, go out, and step through the replay", async ({ 
   await page.keyboard.type("tx0")
   await press(page, "show")
   await press(page, "out")
-  await expect(page.locator("#rkDlg")).toContainText("+9 markers")
+  await expect(page.locator("#rkDlg")).toContainText("markers: +9")
   expect(await acts(page)).toEqual(["DX", "D8", "E", "S9", "R"])
 
   await page.goBack()
