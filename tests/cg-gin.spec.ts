@@ -9,7 +9,11 @@ test("Gin Rummy from a knock to its result and replay", async ({ page }) => {
   await startCardGame(page, "gin", { gin_target: 50, difficulty: "normal" })
   const press = (name: string) =>
     page.getByRole("button", { name, exact: true }).tap({ position: { x: 12, y: 20 } })
+  // the hand keeps its two rows through every turn
+  await expect(page.locator("#cgHand .cgrow")).toHaveCount(2)
   await press("Take it")
+  await expect(page.locator("#cgHand .cgrow")).toHaveCount(2)
+  await expect(page.locator("#cgHand .recv")).toHaveCount(1)
   await expect(page.locator("#cgHand .inmeld")).toHaveCount(7)
   for (const way of ["Close", "9♥"]) {
     await press("J♦")
