@@ -45,7 +45,7 @@ test("a browser with an empty history opens a sent file, refuses bad ones and st
   const fileOf = (more: object) => Buffer.from(JSON.stringify({ pnreplay: 1, entry: { ...entry, ...more } }))
   for (const bad of [{ game: "constructor" }, { data: { deck: 1 } }]) {
     await openFile(page, fileOf(bad))
-    await expect(page.locator(".sbbar p")).toHaveText("This is not a file from the playnook.")
+    await expect(page.locator(".sbbar p")).toHaveText("This is not a file from Playnook.")
     await page.locator("#histClose").tap()
     await page.locator("#hubHist").tap()
   }
