@@ -27,6 +27,21 @@ test("two taps throw Yatzy's dice once", async ({ page }) => {
   await page.clock.runFor(400)
   await page.locator("#yzRoll").tap()
   await expect(page.locator("#yzRolls")).toHaveText("Rolls left: 1")
+  // dice that lie close together are still two
+  const [one, other] = await Promise.all([0, 1].map(i => page.locator(".yzdie").nth(i).boundingBox()))
+  await page.touchscreen.tap(one!.x + one!.width - 5, one!.y + 20)
+  await page.touchscreen.tap(other!.x + 5, one!.y + 20)
+  await expect(page.locator(".yzdie.held")).toHaveCount(2)
+})
+
+test("who taps on and on gets on", async ({ page }) => {
+  await openHub(page, { ui: "en" })
+  await open(page, "#tileYz")
+  for (let taps = 0; taps < 5; taps++) {
+    await page.locator("#yzRoll").tap()
+    await page.clock.runFor(300)
+  }
+  await expect(page.locator("#yzRolls")).toHaveText("Rolls left: 0")
 })
 
 test("two taps neither play the next child's worm nor hide who has won", async ({ page }) => {

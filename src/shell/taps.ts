@@ -1,12 +1,10 @@
 const TWICE_MS = 400
 const SAME_SPOT = 30
 
-/** The last tap, and what was under the finger then. */
-let last = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY, meaning: "" }
 let steps = 0
 
 /** What a tap there would do, as far as it can be seen: the screen or sheet, whose turn it is, and the button. */
-function meaningAt(x: number, y: number): string {
+function lookAt(x: number, y: number) {
   const under = document.elementFromPoint(x, y)
   const layer = under?.closest(".overlay, .screen")
   const button = under?.closest("button, [role=button]") ?? under?.closest("[aria-label]")
@@ -15,7 +13,7 @@ function meaningAt(x: number, y: number): string {
   const turn = button?.matches("[id$=Undo]") ? null : layer?.querySelector("div.mturn:not([role=timer])")
   // the green button goes on and a hint costs, so each press is another step
   const step = name.includes("💡") || button?.matches(".start, .mbtn.go, [data-tool=hint]")
-  return [
+  const meaning = [
     layer?.id,
     layer?.getAttribute("aria-label"),
     turn?.textContent,
@@ -25,6 +23,24 @@ function meaningAt(x: number, y: number): string {
     !!under?.closest(".sel, .wrong") || !!button?.querySelector(".sel"),
     step && ++steps,
   ].join("|")
+  return { x, y, button, meaning }
+}
+
+/** The last tap that counted, and what was under the finger then. */
+let last: ReturnType<typeof lookAt> & { at: number } = {
+  x: 0,
+  y: 0,
+  button: null,
+  meaning: "",
+  at: Number.NEGATIVE_INFINITY,
+}
+
+/** Is a tap there meant for what the spot was before the last one? */
+function isSecond(x: number, y: number): boolean {
+  if (Math.hypot(x - last.x, y - last.y) >= SAME_SPOT) return false
+  const { button, meaning } = lookAt(last.x, last.y)
+  const besideIt = !!button && button === last.button && lookAt(x, y).button !== button
+  return meaning !== last.meaning && !besideIt
 }
 
 /** When the finger moved: a busy phone tells of it late. The page's clock may run faster than that of events. */
@@ -32,7 +48,8 @@ const timeOf = (event: Event): number => performance.now() - (new Event("now").t
 
 /**
  * Small children tap twice. The second tap counts only if it would do what the finger saw: when the spot has
- * changed its meaning since the first one, it is dropped. Keys and `click()` always count.
+ * changed its meaning since the first one, it is dropped. Keys and `click()` always count. A dropped tap doesn't begin
+ * the time anew: who taps on and on gets on.
  */
 export function dropSecondTaps(): void {
   let dropped = false
@@ -42,11 +59,9 @@ export function dropSecondTaps(): void {
     event => {
       const { clientX: x, clientY: y } = event
       const at = timeOf(event)
-      const again = at - last.at < TWICE_MS && Math.hypot(x - last.x, y - last.y) < SAME_SPOT
-      dropped = again && meaningAt(last.x, last.y) !== last.meaning
+      dropped = at - last.at < TWICE_MS && isSecond(x, y)
       if (dropped) drop(event)
-      else last = { x, y, at, meaning: meaningAt(x, y) }
-      last.at = at
+      else last = { ...lookAt(x, y), at }
     },
     true,
   )
@@ -54,8 +69,10 @@ export function dropSecondTaps(): void {
     "click",
     event => {
       if (event.detail === 0) return
-      last.at = timeOf(event)
-      if (!dropped) return
+      if (!dropped) {
+        last.at = timeOf(event)
+        return
+      }
       drop(event)
       event.preventDefault()
     },
