@@ -353,7 +353,7 @@ test("what was changed on this phone is never replaced without a question", asyn
   await page.locator("#xvNews .on").tap()
   await press(page, "Get them all")
   await answerReplace(page, "Keep mine", "What you changed in the book on the phone is lost.")
-  await closeSheet(page, 'Done: 1 book(s) fetched.\nThe book "My cat" was kept as it was.')
+  await closeSheet(page, 'Done: 1 book fetched.\nThe book "My cat" was kept as it was.')
   await expect(page.locator(".xvbook .name")).toHaveText(["My cat", "New dog"])
 
   const pack = packFile([[sampleBook({ id: "cat" })], [sampleBook({ id: "dog" })]])
