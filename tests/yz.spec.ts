@@ -44,6 +44,7 @@ for (const variant of ["standard", "maxi", "american"])
 
 test("six share Maxi's card and bank rolls; a game that is left stays as a replay", async ({ page }) => {
   await start(page, { variant: "maxi", n: 6, saveMode: true, names: ["<b>", "", "", "", "", ""] })
+  await expect(page.locator("#yzSave")).toBeDisabled()
   await page.locator("#yzRoll").tap()
   await page.locator(".yzdie").first().tap()
   await expect(page.locator(".yzdie.held")).toContainText("held")

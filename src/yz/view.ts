@@ -33,7 +33,8 @@ export function yzRefresh(): void {
   const saved = g.saveMode && html`   <div>${yzt("yz_saved", { n: bank })}</div>`
   redraw($("yzRolls"), html`${yzt("yz_rolls_left", { n: g.rollsLeft })}${saved}`)
   show("yzBank", g.saveMode)
-  control("yzSave", yzt("yz_save_roll"), g.canRoll())
+  // before the first roll it would leave nothing to write, and cost two rolls
+  control("yzSave", yzt("yz_save_roll"), g.rolled() && g.canRoll())
   control("yzUse", yzt("yz_use_saved"), !g.over && bank > 0)
 }
 
