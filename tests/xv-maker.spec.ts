@@ -118,7 +118,7 @@ const hasPicture = (page: Page, player = "#xvmVideo") =>
 async function shoot(page: Page, shutter: string, pages: number): Promise<void> {
   await hasPicture(page)
   await tap(page, shutter)
-  await expect(page.locator("#xvmCamCount")).toHaveText(`${pages} pages`)
+  await expect(page.locator("#xvmCamCount")).toHaveText(`${pages} page${pages === 1 ? "" : "s"}`)
 }
 
 /** Waits for a word and a pause, by the samples that have come and not by the clock. */
@@ -162,6 +162,10 @@ const awaitEncoder = (page: Page) =>
         this.addEventListener("dataavailable", ({ data }) => data.size > 500 && done(data)),
       )
       begun.then(() => Object.assign(this, { begun: true }))
+      let filmed = 0
+      this.addEventListener("dataavailable", ({ data }) =>
+        Object.assign(this, { filmed: (filmed += data.size) }),
+      )
       this.stop = () => void begun.then(() => stop.call(this))
       Object.assign(window, { recorder: this })
       start.call(this, 100)
@@ -506,8 +510,7 @@ test("a page that is loaded anew in the middle of something asks first, and keep
   await press(page, "Film scenes")
   await awaitEncoder(page)
   await startFilming(page)
-  await filmedUntil(page, "0:02")
-  await expect.poll(() => page.evaluate("recorder.begun")).toBe(true)
+  await expect.poll(() => page.evaluate("recorder.filmed")).toBeGreaterThan(5000)
   await open()
   await expect(thumbs(page)).toHaveCount(3)
   expect(asked).toHaveLength(3)

@@ -108,6 +108,12 @@ export function tellLate(lines: string[], mine?: HTMLElement, title = xvt("title
   openLate(() => untold.has(title) && xvTell(takeUntold(title), title), mine)
 }
 
+/** Tells a result in its own sheet; without that one, it waits for the shelf. */
+export function tellResult(message: HTMLElement, line: string, title?: string): void {
+  if (inSight(message)) message.textContent = line
+  else tellLate([line], undefined, title)
+}
+
 /** For a sheet that tells them itself. */
 export function takeUntold(title: string): string[] {
   const lines = untold.get(title) ?? []

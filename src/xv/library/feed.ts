@@ -143,7 +143,7 @@ export async function xvfAuto(force: boolean): Promise<void> {
     if (!work.length || S.xv.feed_auto === false || !nativeSays("feedUnmetered")) return
     const run = new Run(FEED)
     const lines = await run.during(() => xvfGet(work, run.say, true, run))
-    xvfBadge(0)
+    xvfBadge(run.stop ? work.length : 0)
     // news, unlike a result, doesn't come into the making of a book either
     whenReady(onShelf, () => xvfTell(lines))
   })

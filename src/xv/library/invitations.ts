@@ -1,7 +1,7 @@
 import { element, html } from "../../kit/markup.ts"
 import { bigButton } from "../../shell/widgets.ts"
 import { type BridgeAnswer, FEED, nativeHas, nativeJson, nativeTry, xvfCall } from "../native.ts"
-import { inSight, openLate, xvButtonRow, xvChipRow, xvOpenSheet } from "../sheet.ts"
+import { inSight, openLate, tellResult, xvButtonRow, xvChipRow, xvOpenSheet } from "../sheet.ts"
 import { asText } from "../slugs.ts"
 import { xvt } from "../texts.ts"
 import { rowsOf, shaped } from "./answers.ts"
@@ -14,7 +14,6 @@ import {
   addMessage,
   askFirst,
   fillList,
-  tellResult,
   xvdrInput,
 } from "./parts.ts"
 

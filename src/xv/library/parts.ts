@@ -4,7 +4,7 @@ import { withSigns } from "../../shell/signs.ts"
 import { t } from "../../shell/texts.ts"
 import { bigButton, chip } from "../../shell/widgets.ts"
 import { xvmSteadyInput } from "../maker/caret.ts"
-import { inSight, tellLate, xvParagraph } from "../sheet.ts"
+import { inSight, xvParagraph } from "../sheet.ts"
 import { xvt } from "../texts.ts"
 import { runLines } from "./run.ts"
 
@@ -98,12 +98,6 @@ export async function fillList<T>(
   } catch (error) {
     message.textContent = failed(error)
   }
-}
-
-/** Tells a result in its own sheet; without that one, it waits for the shelf. */
-export function tellResult(message: HTMLElement, line: string, title?: string): void {
-  if (inSight(message)) message.textContent = line
-  else tellLate([line], undefined, title)
 }
 
 export function xvdrInput(body: HTMLElement, hint: string): HTMLInputElement {

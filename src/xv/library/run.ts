@@ -46,7 +46,8 @@ export class Run {
 
   row(): HTMLElement {
     const row = element(html`<div class="xvrun"><span>${this.text}</span></div>`)
-    const cancel = chip(xvt("drive.cancel"), this.stop, () => this.cancel())
+    const cancel = chip(xvt("drive.cancel"), false, () => this.cancel())
+    cancel.disabled = this.stop
     if (this.channel) row.append(cancel)
     this.rows.add(row)
     return row

@@ -10,7 +10,7 @@ import { inRoom } from "../../shell/rooms.ts"
 import { addSigns, writeText } from "../../shell/signs.ts"
 import { bigButton, chip, onPress } from "../../shell/widgets.ts"
 import { canHandOver, canSendBack, xvmSendToNative } from "../handover.ts"
-import { xvButtonRow, xvOpenSheet, xvParagraph } from "../sheet.ts"
+import { tellResult, xvButtonRow, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { xvt } from "../texts.ts"
 import { unlessRefused } from "./answers.ts"
 import { readSentReplay, sbBlob, sbFileName } from "./replay-file.ts"
@@ -45,9 +45,9 @@ export function sbAsk(entry: ReplayEntry): void {
       follow()
       try {
         unlessRefused(await xvmSendToNative(sbBlob(entry), sbFileName(entry), "owner"))
-        message.textContent = xvt("sb.done")
+        tellResult(message, xvt("sb.done"))
       } catch (error) {
-        message.textContent = xvt("mk.error", { why: errorText(error) })
+        tellResult(message, xvt("mk.error", { why: errorText(error) }))
         leaving = false
         follow()
       }

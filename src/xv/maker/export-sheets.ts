@@ -2,7 +2,7 @@ import { element, html } from "../../kit/markup.ts"
 import { errorText } from "../../kit/texts.ts"
 import { canHandOver, canSave, canSendBack, download, xvmSendToNative } from "../handover.ts"
 import { XV_HOOKS } from "../hooks.ts"
-import { xvOpenSheet, xvParagraph } from "../sheet.ts"
+import { tellResult, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { megabytes, xvt } from "../texts.ts"
 import { xvWake } from "../wake.ts"
 import { xvmBuildFile } from "./book-file.ts"
@@ -42,9 +42,9 @@ async function deliver(
     if (way === "download") download(await file, name)
     else where = await xvmSendToNative(await file, name, way, progress)
     if (where.startsWith("!")) throw new Error(where.slice(1))
-    status.textContent = xvt(DONE[way], { where, name })
+    tellResult(status, xvt(DONE[way], { where, name }))
   } catch (error) {
-    status.textContent = troubleText(error)
+    tellResult(status, troubleText(error))
   }
   status.scrollIntoView({ block: "nearest" })
 }

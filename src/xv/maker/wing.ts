@@ -5,7 +5,7 @@ import { back, go, onTop } from "../../shell/screens.ts"
 import { withSigns } from "../../shell/signs.ts"
 import { onPress } from "../../shell/widgets.ts"
 import { XV_HOOKS } from "../hooks.ts"
-import { xvCloseSheet, xvOpenSheet, xvTell } from "../sheet.ts"
+import { tellLate, xvCloseSheet, xvOpenSheet } from "../sheet.ts"
 import { xvLoadIndex } from "../shelf/list.ts"
 import { xvRenderHome, xvShelfButton } from "../shelf/shelf.ts"
 import { xvt } from "../texts.ts"
@@ -73,7 +73,7 @@ async function enterShelf(): Promise<void> {
   await xvLoadIndex()
   if (!onTop("xvhome")) return
   xvRenderHome()
-  if (left?.unsaved && XVM.msg) xvTell([XVM.msg], left.data.title)
+  if (left?.unsaved && XVM.msg) tellLate([XVM.msg], undefined, left.data.title)
 }
 
 /** The screens that keep the open book with its addresses and its undo. */
