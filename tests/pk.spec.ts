@@ -54,7 +54,7 @@ test("a person plays a hand against computers, sees the chances and steps throug
   await expect(page.locator("#rBoard .cd:not(.back)")).toHaveCount(6)
   await page.locator("#rNext").tap()
   await expect(page.locator("#rCaption")).toContainText(
-    /<b>Åsa calls 20\.\s+Tip: you called with only a chance of about 25%/,
+    /<b>Åsa calls 20\.\s+Tip: you called with a chance of only about 25%/,
   )
   while (await page.locator("#rNext").isEnabled()) await page.locator("#rNext").tap()
   await expect(page.locator("#rCaption")).toContainText("| Chips:")

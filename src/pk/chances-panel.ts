@@ -51,7 +51,8 @@ function winChances(g: Game, viewer: number): Markup {
     <div class="pkbar"><i style="width:${w}%"></i><i style="width:${s}%"></i></div><b>${main && `${e}%`}</b></div>`
   if (!main) return html`${head}${line(pkt("ch_computing"), "dim")}`
   const classes = classLines(g, main.classes)
-  return html`${head}${line(pkt("ch_win", { w, s, e }), "strong")}${oddsLine(g, viewer, main.equity)}${
+  // what a call needs stands beside the share in the head, which a small phone always shows
+  return html`${head}${oddsLine(g, viewer, main.equity)}${line(pkt("ch_win", { w, s, e }), "strong")}${
     !!rand?.n && line(pkt("ch_vs_random", { e: percent(rand.equity) }))
   }${!done && line(pkt("ch_computing"), "dim")}${
     classes.length > 0 && [line(pkt("ch_classes"), "dim"), classes]
