@@ -27,10 +27,13 @@ export function fitStep(): void {
   if (picture) picture.style.cssText += "; display: none; min-height: 0"
   fitCaption()
   if (!picture || !stage.clientHeight) return
-  picture.style.display = ""
   const padding = 2 * Number.parseFloat(getComputedStyle(stage).paddingTop)
-  const room = stage.clientHeight - padding
-  let unit = stage.clientWidth / 50
+  const [width, room] = [stage.clientWidth - padding, stage.clientHeight - padding]
+  stage.style.setProperty("--w", `${width}px`)
+  stage.style.setProperty("--h", `${room}px`)
+  picture.style.display = ""
+  // beyond this a tile's picture has its whole width
+  let unit = width / Number(picture.style.getPropertyValue("--cols") || 1) / 50
   for (;;) {
     stage.style.setProperty("--u", `${unit}px`)
     const tooHigh = picture.offsetHeight / room
