@@ -510,6 +510,7 @@ test("a page that is loaded anew in the middle of something asks first, and keep
   await press(page, "Film scenes")
   await awaitEncoder(page)
   await startFilming(page)
+  await filmedUntil(page, "0:01")
   await expect.poll(() => page.evaluate("recorder.filmed")).toBeGreaterThan(5000)
   await open()
   await expect(thumbs(page)).toHaveCount(3)
@@ -666,7 +667,8 @@ test("while photos are taken in, their book opens and the next one can be begun"
   const title = page.getByLabel("Name of the book")
   await title.fill("Grandpa")
   expect(await page.locator(".xvmstart .histrow").count()).toBe(0)
-  await expect(page.locator(".xvmstart .histrow")).toContainText("10 pages")
+  // taking in ten large photos is much work for a busy machine
+  await expect(page.locator(".xvmstart .histrow")).toContainText("10 pages", { timeout: 60_000 })
   await expect(title).toHaveValue("Grandpa")
 })
 
