@@ -33,19 +33,22 @@ export const test = base.extend<{ page: Page; quickFinger: boolean }, { site: st
     { scope: "worker" },
   ],
   baseURL: async ({ site }, use) => use(site),
-  page: async ({ page, quickFinger }, use, journey) => {
+  context: async ({ context, quickFinger }, use) => {
     if (!quickFinger)
-      await page.addInitScript(() => {
+      await context.addInitScript(() => {
         // a tap beside the window comes between any two
         const beside = () => dispatchEvent(new PointerEvent("pointerdown", { clientX: -999 }))
         addEventListener("pointerdown", event => event.isTrusted && beside(), true)
       })
-    await page.addInitScript(
+    await context.addInitScript(
       state => {
         Math.random = () => (state = (state * 48271) % 2147483647) / 2147483647
       },
       1 + Math.floor(seeded(SEED).next() * 2147483646),
     )
+    await use(context)
+  },
+  page: async ({ page }, use, journey) => {
     const errors: string[] = []
     page.on("console", message => {
       if (message.type() === "error") errors.push(message.text())
