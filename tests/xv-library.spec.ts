@@ -1,3 +1,4 @@
+import { readFileSync } from "node:fs"
 import { bookFile, packFile, sampleBook, zip } from "../src/xv/fixtures.testing.ts"
 import { expect, expectFits, fastClock, openHub, type Page, test } from "./page.ts"
 import { installNative, type NativeSetup } from "./xv-native.ts"
@@ -556,4 +557,85 @@ test("the owner's changes go out one at a time, and an invitation's text is neve
   await expect(sheet(page).locator("textarea")).toBeVisible()
   await closeSheet(page)
   await closeSheet(page, 'The book "ant" was added')
+})
+
+test("a change whose answer is lost frees its book, and the list tells what holds", async ({ page }) => {
+  const answers = { ...OWNER, dropOwnerInbox: { books: [listed("ant"), listed("bee")] } }
+  await inApp(page, "drop", { answers, files: { bee: served("bee") }, never: ["dropOwnerApprove"] })
+  // two minutes pass in a second
+  await fastClock(page, 6)
+  await openShelf(page)
+  await page.locator("#xvInbox").tap()
+  await press(page, "Share: Family")
+  await expect(underWay(page)).toHaveText("ant: Share: Family ...")
+  await expect(sheet(page).getByText("The server has not answered.")).toBeVisible()
+  await expect(page.locator(".xvcard").getByRole("button", { disabled: true })).toHaveCount(0)
+  await press(page, "Keep: only me")
+  await closeSheet(page)
+  await closeSheet(page, "ant: The server has not answered.")
+
+  // a stop that is meant for a download may end a change as well
+  await change(page, { never: [], hangs: ["dropOwnerApprove", "dropOwnerGet"] })
+  await page.locator("#xvInbox").tap()
+  await press(page, "Share: Family")
+  await page.locator(".xvcard").nth(1).getByRole("button", { name: "Put on my shelf" }).tap()
+  await press(page, "Cancel")
+  await expect(sheet(page).getByText("The server has not answered.")).toBeVisible()
+  expect(await calls(page, "dropOwnerInbox")).toHaveLength(4)
+})
+
+/** What the servers are asked, the buttons that lead there from the shelf, and what is told of a late answer. */
+const QUESTIONS: [call: string, buttons: string, told?: string][] = [
+  ["feedList", "feed.btn"],
+  ["feedGet", "feed.btn feed.fetch", "import.done"],
+  ["dropLibrary", "code.library"],
+  ["dropLibGet", "code.library lib.shelf", "import.done"],
+  ["dropOwnerLevel", "code.library lib.set.owner"],
+  ["dropOwnerLibDelete", "code.library lib.del lib.del"],
+  ["dropCheck", "code.library code.title"],
+  ["dropOwnerInbox", "drop.inbox.btn"],
+  ["dropOwnerGet", "drop.inbox.btn drop.inbox.shelf", "import.done"],
+  ["dropOwnerGet", "drop.inbox.btn drop.inbox.pc", "drop.inbox.saved"],
+  ["dropOwnerApprove", "drop.inbox.btn lib.approve.family"],
+  ["dropOwnerDelete", "drop.inbox.btn drop.inbox.del drop.inbox.del"],
+  ["dropOwnerInvites", "drop.inbox.btn drop.inv.title"],
+  ["dropOwnerRevoke", "drop.inbox.btn drop.inv.title drop.inv.revoke drop.inv.revoke"],
+]
+
+test("no late answer takes over another sheet, and what it brings is told after that one", async ({
+  page,
+}) => {
+  const texts = ["texts.json", "library/texts.xvm.json"].map(name =>
+    JSON.parse(readFileSync(new URL(`../src/xv/${name}`, import.meta.url), "utf8")),
+  )
+  /** A text's words up to the first that is filled in, without the sign before them. */
+  const words = (key: string): string =>
+    Object.assign({}, ...texts)[key].ru.replace(/^[^\p{L}]+| ?[(«]?\{.*/gu, "")
+  const answers = {
+    ...OWNER,
+    feedList: { books: [listed("ant")] },
+    feedUnmetered: false,
+    dropOwnerInbox: { books: [listed("bee")] },
+    dropOwnerInvites: { invites: [{ kind: "w", id: "1", name: "Ева" }] },
+    dropLibrary: { books: [listed("cat")] },
+  }
+  const files = { ant: served("ant"), bee: served("bee"), cat: served("cat") }
+  await inApp(page, "drop feed", { answers, files })
+  await openShelf(page, { ui: "ru" })
+  for (const [call, buttons, told] of QUESTIONS) {
+    await change(page, { hangs: [call] })
+    for (const key of buttons.split(" "))
+      await page
+        .getByRole("button", { name: words(key) })
+        .last()
+        .tap()
+    await closeSheet(page)
+    await page.locator("#xvHelp0").tap()
+    await change(page, { hangs: [] })
+    await expect(underWay(page, "#xvMsg")).toHaveCount(0)
+    await expect(page.locator("#xvDlgTitle")).toHaveText(words("help.title"))
+    await closeSheet(page)
+    if (told) await closeSheet(page, words(told))
+    await expect(sheet(page), call).toHaveCount(0)
+  }
 })

@@ -2,12 +2,15 @@ import { expect, openHub, type Page } from "./page.ts"
 
 /* Steps that the journeys of the books share. */
 
-/** Opens the shelf in English, with these built-in books only and these settings of the player. */
-export async function openShelf(page: Page, { builtIn = [] as object[], settings = {} } = {}): Promise<void> {
+/** Opens the shelf, with these built-in books only and these settings of the player. */
+export async function openShelf(
+  page: Page,
+  { builtIn = [] as object[], settings = {}, ui = "en" } = {},
+): Promise<void> {
   await page.route("**/xv/index.json", route => route.fulfill({ json: { books: builtIn } }))
   await page.route("**/xv/pool.json", route => route.fulfill({ json: {} }))
   await page.emulateMedia({ reducedMotion: "reduce" })
-  await openHub(page, { ui: "en", xv: settings })
+  await openHub(page, { ui, xv: settings })
   await page.locator("#tileXv").tap()
   await expect(page.locator("#xvhome")).toBeVisible()
 }

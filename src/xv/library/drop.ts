@@ -1,8 +1,9 @@
 import { change } from "../../kit/records.ts"
+import { errorText } from "../../kit/texts.ts"
 import { S } from "../../shell/settings.ts"
 import { bigButton } from "../../shell/widgets.ts"
 import { FEED, nativeJson, nativeSays, type Progress, xvfCall } from "../native.ts"
-import { inSight, tellResult, xvButtonRow, xvOpenSheet, xvParagraph } from "../sheet.ts"
+import { inSight, tellLate, tellResult, xvButtonRow, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { failureLine } from "../shelf/import.ts"
 import { xvRenderHome } from "../shelf/shelf.ts"
 import { megabytes, xvt } from "../texts.ts"
@@ -109,28 +110,38 @@ export async function fetchOne(
   )
 }
 
+/** Nearly every change is answered by then, or its answer is lost. */
+const PATIENCE_MS = 120_000
+
+const noAnswer = (): Promise<never> =>
+  new Promise((_, fail) => setTimeout(() => fail(new Error("no answer")), PATIENCE_MS))
+
 /** Changes something on the server, then shows the list anew. `what` is the key of the pressed chip's text. */
 export async function changeListed(
   card: { id: string; title: string },
   what: string,
   message: HTMLElement,
   [call, ...args]: string[],
-  anew: () => void,
+  anew: (note?: string) => void,
   tell = failed,
 ): Promise<void> {
   const run = new Run()
   run.say(`${card.title}: ${xvt(what)} ...`)
   message.textContent = ""
-  let worked = false
+  let failure: unknown
   const seen = await withCard(card.id, () =>
     run
-      .during(() => xvfCall(call, args))
-      .then(
-        () => (worked = true),
-        error => tellOf(card, message, tell(error)),
-      ),
+      .during(() => Promise.race([xvfCall(call, args), noAnswer()]))
+      .catch(error => {
+        failure = error
+      }),
   )
-  if (worked && seen) anew()
+  // a stop that was meant for a transfer ends a change too, before or after it was made
+  const unsure = !!failure && ["no answer", "cancelled"].includes(errorText(failure))
+  if (failure && !unsure) return tellOf(card, message, tell(failure))
+  const note = unsure ? xvt("drop.unsure") : ""
+  if (seen) anew(note)
+  else if (note) tellLate([`${card.title}: ${note}`])
 }
 
 /** The code that is stored holds until another one is accepted, which takes its place. */
@@ -144,12 +155,12 @@ export function xvdrPasteSheet(then: () => void): void {
       check.disabled = true
       say(xvt("drop.checking"))
       try {
-        const { owner } = await xvfCall("dropAccept", [field.value])
+        const { owner } = await FEED.ask("dropAccept", [field.value])
         forgetNews()
         xvRenderHome()
         if (inSight(body)) (owner === true ? SHEETS.inbox : then)()
       } catch (error) {
-        say(failed(error))
+        tellResult(message, failed(error), xvt("drop.title"))
         check.disabled = false
       }
     })

@@ -49,7 +49,7 @@ function actionsOf(book: Listed, message: HTMLElement): Action[] {
   ]
 }
 
-function build(body: HTMLElement): void {
+function build(body: HTMLElement, note: string): void {
   addChips(body, ["drive.refresh", xvdrInbox], ["drop.inv.title", xvdrInvites], ["lib.title", xvdrLibrary])
   const { list, message } = addComingList(body)
   function draw(answer: BridgeAnswer): string {
@@ -58,13 +58,14 @@ function build(body: HTMLElement): void {
       addCard(list, book, xvt("drop.inbox.row", bookFacts(book)), ...actionsOf(book, message))
     const folder = asText(answer.folder)
     if (folder) addCard(list, {}, xvt("drop.drive.info"), ["drop.drive.open", () => xvdOpen({ folder })])
-    return books.length ? "" : xvt("drop.inbox.empty")
+    return books.length ? note : xvt("drop.inbox.empty")
   }
   void fillList(message, FEED.ask("dropOwnerInbox"), draw, failedPlainly)
 }
 
-export function xvdrInbox(): void {
-  if (xvdrOwnerAvailable()) xvOpenSheet(xvt("drop.inbox.title"), build)
+/** `note` stands below the books. */
+export function xvdrInbox(note = ""): void {
+  if (xvdrOwnerAvailable()) xvOpenSheet(xvt("drop.inbox.title"), body => build(body, note))
   else xvTell([xvt("drop.owner.native")], xvt("drop.inbox.title"))
 }
 

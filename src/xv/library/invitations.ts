@@ -40,7 +40,8 @@ function noteOf(invitation: Invitation): string {
   return xvt(used === 1 ? "drop.inv.row.1" : "drop.inv.row", { used, st })
 }
 
-export function xvdrInvites(): void {
+/** `note` stands below the invitations. */
+export function xvdrInvites(note = ""): void {
   xvOpenSheet(xvt("drop.inv.title"), body => {
     addChips(body, ["drop.inv.new", xvdrNewInvite], ["drop.inbox.title", SHEETS.inbox])
     const { list, message } = addComingList(body)
@@ -57,7 +58,7 @@ export function xvdrInvites(): void {
       }
       if (Array.isArray(errors) && errors.length)
         return xvt("drop.err", { why: errors.map(asText).join(" ") })
-      return list.childElementCount ? "" : xvt("drop.inv.none")
+      return list.childElementCount ? note : xvt("drop.inv.none")
     }
     void fillList(message, FEED.ask("dropOwnerInvites"), draw, failedPlainly)
   })

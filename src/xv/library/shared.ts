@@ -75,23 +75,24 @@ function ownerActions(book: Listed, message: HTMLElement): Action[] {
   ]
 }
 
-function build(body: HTMLElement): void {
+function build(body: HTMLElement, note: string): void {
   addChips(body, ["drive.refresh", xvdrLibrary], ["code.title", SHEETS.code])
   const { list, message } = addComingList(body)
   function draw(books: Listed[]): string {
     const { owner } = xvdrMine()
     for (const book of books) {
-      const note = xvt("lib.row", { ...bookFacts(book), level: levelText(book.level) })
+      const facts = xvt("lib.row", { ...bookFacts(book), level: levelText(book.level) })
       const more = owner ? ownerActions(book, message) : []
-      addCard(list, book, note, ["lib.shelf", () => toShelf(book, message)], ...more)
+      addCard(list, book, facts, ["lib.shelf", () => toShelf(book, message)], ...more)
     }
-    return books.length ? "" : xvt("lib.empty")
+    return books.length ? note : xvt("lib.empty")
   }
   void fillList(message, libraryBooks(), draw, failed)
 }
 
-export function xvdrLibrary(): void {
-  withCode(() => xvOpenSheet(xvt("lib.title"), build))
+/** `note` stands below the books. */
+export function xvdrLibrary(note = ""): void {
+  withCode(() => xvOpenSheet(xvt("lib.title"), body => build(body, note)))
 }
 
 /** What the owner sends is in the library at once, and is no news on the phone that sent it. */
