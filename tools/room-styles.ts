@@ -1,5 +1,5 @@
-/** Cuts the style sheet in two, so that the first paint waits only for what the hub shows. */
-import { readdirSync, readFileSync, writeFileSync } from "node:fs"
+/** Cuts the style sheet in two: the first paint has the hub's styles in the page itself and waits for no others. */
+import { readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs"
 import { join } from "node:path"
 import type { Plugin } from "vite"
 
@@ -15,14 +15,15 @@ export const roomStyles: Plugin = {
     const [hub, rooms, ...more] = readFileSync(join(assets, sheet), "utf8").split(MARK)
     if (!rooms || more.length) this.error("The style sheet has lost the mark where the rooms' styles begin.")
     const second = sheet.replace("style", "rooms")
-    writeFileSync(join(assets, sheet), hub)
     writeFileSync(join(assets, second), rooms)
+    rmSync(join(assets, sheet))
+    const styles = `<style>${hub.replaceAll("url(./", "url(./assets/")}</style>`
     const page = join(dir!, "index.html")
     writeFileSync(
       page,
       readFileSync(page, "utf8").replace(
         /<link rel="stylesheet"[^>]*>/,
-        link => `${link}\n    <link id="roomStyles" rel="later" href="./assets/${second}">`,
+        () => `${styles}\n    <link id="roomStyles" rel="later" href="./assets/${second}">`,
       ),
     )
   },
