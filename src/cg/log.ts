@@ -4,10 +4,13 @@ import { $ } from "../kit/page.ts"
 export const LOG_KEPT = 600
 const LOG_SHOWN = 80
 
+/** The hyphens around a deal's heading never part, nor stand alone on the last line. */
+const heading = (line: string) => line.replace(/ ---$/, "\u00a0---").replace(/-(?=-)/g, "-\u2060")
+
 /** Only what is new is added, since this happens with every card. The style sheet keeps the end in sight. */
 export function addToLog(lines: readonly string[]): void {
   const box = $("cgLogBox").firstElementChild!
-  box.append(...lines.slice(-LOG_SHOWN).map(line => element(html`<p>${line}</p>`)))
+  box.append(...lines.slice(-LOG_SHOWN).map(line => element(html`<p>${heading(line)}</p>`)))
   while (box.childElementCount > LOG_SHOWN) box.firstElementChild!.remove()
 }
 

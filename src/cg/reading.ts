@@ -121,7 +121,7 @@ export async function showRules(win: Told): Promise<void> {
   if (dlgDeciding()) return
   read(
     win,
-    `${cgt("menu_rules")} - ${win.title()}`,
+    `${cgt("menu_rules")} ${cgt("dash")} ${win.title()}`,
     body => body.append(mdRender(text, win.rulesVisuals())),
     [[cgt("close_btn"), "", dlgClose]],
   )

@@ -19,7 +19,6 @@ import {
   type SeatPanel,
   type Size,
   seatPanel,
-  withName,
 } from "./draw.ts"
 import { MatchFlow } from "./flow.ts"
 import { addToLog, drawLog, LOG_KEPT } from "./log.ts"
@@ -351,7 +350,7 @@ export abstract class CardTable<
     redraw($("cgHand"), html`${markup}`)
     $("cgBanner").textContent = this.handBanner()
     const info = this.seatInfo(HUMAN)
-    redraw($("cgMe"), withName(this.seatLabel(HUMAN) + (info ? `   ${info}` : ""), this.names[HUMAN]))
+    redraw($("cgMe"), html`${items(this.seatLabel(HUMAN) + (info ? `   ${info}` : ""), this.names[HUMAN])}`)
     $("cgMe").classList.toggle("turn", this.rnd!.need?.[1] === HUMAN)
   }
 

@@ -100,7 +100,7 @@ export class ChicagoWindow extends TrickWindow<ChicagoRound, ChicagoMatch> {
   }
 
   override roundHeadLines({ xround, swaps, stage, caller }: ChicagoRound): [string, string] {
-    const called = caller === null ? "" : ` - ${cgt("ch_called", { name: this.names[caller] })}`
+    const called = caller === null ? "" : ` ${cgt("dash")} ${cgt("ch_called", { name: this.names[caller] })}`
     const state = stage === "done" ? "" : `${cgt(`ch_stage_${stage}`)}${called}    `
     return [
       `${this.dealLine()}    ${cgt("ch_exchange")} ${xround}/${swaps}`,

@@ -59,8 +59,8 @@ export class SkatWindow extends TrickWindow<SkatRound, SkatMatch> {
     return [
       this.dealLine(this.match!.total_deals),
       round.declarer === null
-        ? cgt("skat_bidding") + (round.cur_bid > 0 ? ` - ${round.cur_bid}` : "")
-        : `${this.names[round.declarer]}: ${game} - ${cgt("skat_bid")} ${round.bid}`,
+        ? cgt("skat_bidding") + (round.cur_bid > 0 ? ` ${cgt("dash")} ${round.cur_bid}` : "")
+        : `${this.names[round.declarer]}: ${game} ${cgt("dash")} ${cgt("skat_bid")} ${round.bid}`,
     ]
   }
 

@@ -32,7 +32,7 @@ function gameLine({ variant, game_751, trump, spec }: TrioRound): string {
   const unnamed = spec.trump_rule === "dealer_choice" || spec.trump_rule === "kitty"
   const without = unnamed ? "?" : cgt(game_751 === "nullo" ? "trio_g_nullo" : "label_notrump")
   const trumps = trump ? `${cgt("label_trump")} ${SUIT_SYMBOL[trump]}` : without
-  return `${trumps} - ${cgt(OBJECTIVES[spec.scoring] ?? "trio_obj_max")}`
+  return `${trumps} ${cgt("dash")} ${cgt(OBJECTIVES[spec.scoring] ?? "trio_obj_max")}`
 }
 
 /** The window of all five quota games. */
