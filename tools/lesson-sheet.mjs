@@ -45,8 +45,8 @@ async function playSteps({ file, ids, pictures }) {
       if (left < board.left || right > board.right || top < board.top || bottom > board.bottom)
         found.push(`"${tile.textContent.trim()}" leaves the board`)
     }
-    const picture = stage.querySelector(".art")?.getBoundingClientRect()
-    const labels = [...stage.querySelectorAll(".art text")].map(text => {
+    const picture = stage.querySelector(".art, .blocks")?.getBoundingClientRect()
+    const labels = [...stage.querySelectorAll(":is(.art, .blocks) text")].map(text => {
       // a line's box is higher than its letters
       const { left, right, top, bottom, height } = text.getBoundingClientRect()
       return { text: text.textContent, left, right, top: top + 0.2 * height, bottom: bottom - 0.15 * height }
@@ -64,7 +64,7 @@ async function playSteps({ file, ids, pictures }) {
           found.push(`"${a.text}" touches "${b.text}"`)
     })
     for (const { firstChild: words } of stage.querySelectorAll(".tx"))
-      for (const { 0: word, index } of words?.data?.matchAll(/\p{L}+/gu) ?? []) {
+      for (const { 0: word, index } of words?.data?.matchAll(/\p{L}+[:;,.!?]*/gu) ?? []) {
         const range = new Range()
         // the hyphen of an intended break is drawn on the line before, and counts as the next letter's
         range.setStart(words, words.data[index - 1] === "\u00AD" ? index + 1 : index)

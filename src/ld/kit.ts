@@ -40,6 +40,9 @@ export const ldSvgText = (
 ): string =>
   `<text x="${x}" y="${y}" font-size="${size}" font-weight="700" fill="${fill}" text-anchor="${anchor}">${text}</text>`
 
+/** Opens a group whose letters have a rim in the stage's colour, to be read on lines and stars. */
+export const ON_STAGE = '<g stroke="#232d57" stroke-width="6" stroke-linejoin="round" paint-order="stroke">'
+
 /** One emoji, centred at x with its base line at y. The stage puts its drawing there. */
 export const ldEmoji = (x: number, y: number, emoji: string, size: number, motion = ""): string =>
   `<text x="${x}" y="${y}" font-size="${size}" text-anchor="middle"${motion && ` class="${motion}"`}>${emoji}</text>`
@@ -109,15 +112,23 @@ export const LD_PLX = [46, 77, 108, 138, 186, 242, 288, 328]
 
 /** The Sun and its planets, with one of them (0 to 7) picked out, or none (-1). */
 export function ldPlanetsSvg(shown: number): Scene<"svg"> {
-  const planets = LD_PL.map(([sv, en, ru, radius, colour], i) => {
-    const [x, picked] = [LD_PLX[i], i === shown]
-    const r = picked ? radius * 1.25 : radius
-    const ring = `<ellipse cx="${x}" cy="100" rx="${1.8 * r}" ry="${0.45 * r}" fill="none" stroke="#c8b070" stroke-width="3"/>`
-    const planet = `<circle cx="${x}" cy="100" r="${r}" fill="${colour}"${picked ? ' stroke="#fff" stroke-width="3"' : ""}/>`
-    const name = picked ? ldSvgText(180, 186, ldT(sv, en, ru), 20, "#ffd45e") : ""
-    return `<g opacity="${picked || shown < 0 ? 1 : 0.3}">${i === 5 ? ring : ""}${planet}${ldSvgText(x, 148, i + 1, 13)}</g>${name}`
+  // in turns above and below the middle, they have room to be large
+  const heightOf = (i: number) => (i % 2 ? 156 : 74)
+  const orbits = LD_PLX.map((x, i) => {
+    const r = Math.hypot(x + 90, heightOf(i) - 115).toFixed(1)
+    return `<circle cx="-90" cy="115" r="${r}" fill="none" stroke="#3a4780" stroke-width="2"/>`
   })
-  return ldSvgSc(`<circle cx="-30" cy="100" r="62" fill="#ffd45e"/>${planets.join("")}`)
+  const planets = LD_PL.map(([sv, en, ru, radius, colour], i) => {
+    const [x, y, picked] = [LD_PLX[i], heightOf(i), i === shown]
+    const r = radius * (picked ? 2 : 1.6)
+    const ring = `<ellipse cx="${x}" cy="${y}" rx="${1.8 * r}" ry="${0.45 * r}" fill="none" stroke="#c8b070" stroke-width="4"/>`
+    const planet = `<circle cx="${x}" cy="${y}" r="${r}" fill="${colour}"${picked ? ' stroke="#fff" stroke-width="3"' : ""}/>`
+    const name = picked ? ldSvgText(180, 258, ldT(sv, en, ru), 30, "#ffd45e") : ""
+    const number = ldSvgText(x, y + r + 23, i + 1, 20)
+    return `<g opacity="${picked || shown < 0 ? 1 : 0.3}">${i === 5 ? ring : ""}${planet}${ON_STAGE}${number}</g></g>${ON_STAGE}${name}</g>`
+  })
+  const sun = `<circle cx="-90" cy="115" r="110" fill="#ffd45e"/>`
+  return { ...ldSvgSc([sun, ...orbits, ...planets].join(""), 360, 270), cls: "edge" }
 }
 
 /** An engine's cylinder with the piston's top at py, from 40 (up) to 120 (down). */

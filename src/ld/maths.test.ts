@@ -3,6 +3,7 @@ import { seeded } from "../kit/random.ts"
 import { S } from "../shell/settings.ts"
 import { LD_LUCK, ldCountLabels, ldHandsUp } from "./maths.ts"
 import type { LessonScene, SceneThing } from "./model.ts"
+import { linePicture } from "./pictures.ts"
 import { LD_LESSONS } from "./registry.ts"
 import { ldMakeLesson } from "./words.ts"
 
@@ -29,6 +30,16 @@ test("a ten is made in the fuller frame, with the last things of the other", () 
   const [, holes, moved] = make("bridge10", true).steps.map(({ scene }) => ids(scene))
   expect(holes).toEqual(["a0 a1 a2 a3 a4 a5 a6", "b0 b1 b2 b3 b4 b5 b6 b7 * *"])
   expect(moved).toEqual(["a0 a1 a2 a3 a4", "b0 b1 b2 b3 b4 b5 b6 b7 a5 a6"])
+})
+
+test("a number line names no more numbers than can be read, and the ones that matter", () => {
+  const named = (pts: number[]) =>
+    [...linePicture({ min: 0, max: 20, pts }).matchAll(/>(\d+)</g)]
+      .map(([, n]) => Number(n))
+      .sort((a, b) => a - b)
+  expect(named([8, 12])).toEqual([5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15])
+  expect(named([1, 3])).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10])
+  expect(named([14, 20])).toEqual([10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20])
 })
 
 test("sharing deals one to each plate in turn", () => {

@@ -42,30 +42,38 @@ export function handsPicture({ up: raised, nums = [], hl = [] }: Scenes["hands"]
   return `<g transform="translate(0 26)">${skin(14, 104, 154, 84, 26)}${skin(192, 104, 154, 84, 26)}${fingers}</g>`
 }
 
-export function linePicture({ min, max, lab, hops = [], pts = [], tok }: Scenes["line"]): string {
+/** The ends of what is drawn of a number line: eleven numbers about its points, as more would be too small to read. */
+function endsOf({ min, max, lab, pts = [] }: Scenes["line"]): [number, number] {
+  if (lab || !pts.length || max - min <= 10 || max - min > 20) return [min, max]
+  const middle = Math.round((Math.min(...pts) + Math.max(...pts)) / 2)
+  const from = Math.max(min, Math.min(middle - 5, max - 10))
+  return [from, from + 10]
+}
+
+export function linePicture(line: Scenes["line"]): string {
+  const { lab, hops = [], pts = [], tok } = line
+  const [min, max] = endsOf(line)
   const at = (n: number) => 14 + ((n - min) / (max - min)) * 332
-  const short = max - min <= 20
+  const step = lab ?? (max - min <= 20 ? 1 : 10)
+  const size = Math.min(18, (0.56 * (332 * step)) / (max - min))
   const ticks = times(max - min + 1, i => {
     const n = min + i
-    const named = n % (lab ?? (short ? 1 : 10)) === 0
+    const named = n % step === 0
     const tick = `<path d="M${at(n)} 84v${named ? 11 : 6}" stroke="#a8b4d8" stroke-width="2"/>`
-    // twenty numbers stand so close that they need narrow figures
-    const narrow =
-      short && n >= 10 && !lab && max - min > 15 ? 'textLength="13" lengthAdjust="spacingAndGlyphs"' : ""
-    return named ? tick + label(at(n), 112, n, short ? 13 : 12, "#e6ebff", narrow) : tick
+    return named && !pts.includes(n) ? tick + label(at(n), 116, n, size, "#e6ebff") : tick
   })
   const arcs = hops.map(([from, to, text = ""]) => {
     const [a, b] = [at(from), at(to)]
     const [m, hh] = [(a + b) / 2, Math.min(36, Math.max(14, 0.7 * (b - a)))]
     const arc = `<path d="M${a} 84Q${m} ${84 - 1.8 * hh} ${b} 84" fill="none" stroke="#3faa78" stroke-width="3"/>`
-    return hops.length <= 10 ? arc + label(m, 84 - 0.9 * hh - 6, text, 12, "#7ee0a8") : arc
+    return hops.length <= 10 ? arc + label(m, 84 - 0.9 * hh - 6, text, 16, "#7ee0a8") : arc
   })
   const points = pts.map(
     n =>
-      `<circle cx="${at(n)}" cy="84" r="8" fill="${YELLOW}" stroke="${DARK}" stroke-width="2"/>${label(at(n), 136, n, 22, YELLOW)}`,
+      `<circle cx="${at(n)}" cy="84" r="8" fill="${YELLOW}" stroke="${DARK}" stroke-width="2"/>${label(at(n), 120, n, 26, YELLOW)}`,
   )
-  const axis = `<path d="M14 84H346" stroke="#a8b4d8" stroke-width="3" stroke-linecap="round"/>`
-  return [axis, ticks, ...arcs, ...points, tok ? ldEmoji(at(tok.n), 32, tok.e, 30) : ""].join("")
+  const axis = `<path d="M${min > line.min ? 0 : 14} 84H${max < line.max ? 360 : 346}" stroke="#a8b4d8" stroke-width="3" stroke-linecap="round"/>`
+  return [axis, ticks, ...arcs, ...points, tok ? ldEmoji(at(tok.n), 34, tok.e, 36) : ""].join("")
 }
 
 /** A number of tens or of ones, with the word in the form that the number asks for. */
@@ -73,22 +81,22 @@ const counted = (n: number, key: string, one: string, russian: string) =>
   `${n} ${ldT(ldt(key), n === 1 ? one : ldt(key), russian.split(" ")[russianForm(n)])}`
 
 export function blocksPicture({ t = 0, o = 0, hl }: Scenes["blocks"]): string {
-  const cube = (x: number, y: number) => `<rect x="${x}" y="${y}" width="12" height="12" rx="2"/>`
-  const rods = times(t, i => times(10, j => cube(14 + 21 * i, 8 + 13 * j)))
-  const ones = times(o, i => cube(210 + 18 * (i % 3), 74 + 18 * Math.floor(i / 3)))
+  const cube = (x: number, y: number) => `<rect x="${x}" y="${y}" width="16" height="16" rx="2"/>`
+  const rods = times(t, i => times(10, j => cube(14 + 21 * i, 8 + 17 * j)))
+  const ones = times(o, i => cube(210 + 21 * (i % 3), 78 + 21 * Math.floor(i / 3)))
   return (
     `<g fill="${hl === "t" ? "#7fc4ff" : "#4aa3e8"}" stroke="#1d5f9b">${rods}</g>` +
     `<g fill="${hl === "o" ? "#fff2a8" : YELLOW}" stroke="#a37c00">${ones}</g>` +
     // under a single rod a centred word would leave the picture
     (t
       ? label(
-          Math.max(42, 14 + 10.5 * t),
-          168,
+          Math.max(48, 14 + 10.5 * t),
+          208,
           counted(t, "ld_tens", "ten", "десяток десятка десятков"),
-          15,
+          17,
           "#7fc4ff",
         )
       : "") +
-    (o ? label(234, 168, counted(o, "ld_ones", "one", "единица единицы единиц"), 15, YELLOW) : "")
+    (o ? label(231, 208, counted(o, "ld_ones", "one", "единица единицы единиц"), 17, YELLOW) : "")
   )
 }

@@ -80,6 +80,7 @@ function faultsOf(lesson: Lesson): string[] {
       const fault = (what: string) => faults.push(`${language} ${i + 1}: ${what}`)
       const words = wordsOf(scene)
       if (CYRILLIC.test(say) !== russian) fault("the caption's alphabet")
+      if (russian && /\d\s(k?m|kg|min|k?Wh?|N|h)\b/.test(eq)) fault(`a Latin unit: ${eq}`)
       if (!/[.!?…]["”»]?$/.test(say)) fault("the caption ends without a stop")
       for (const word of words)
         if (russian ? /[a-zåäö]{3}/.test(word) && !CYRILLIC.test(word) : CYRILLIC.test(word))

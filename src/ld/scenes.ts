@@ -107,7 +107,7 @@ export const ldSceneHands = (scene: Scenes["hands"]) => ldSvgEl(360, 226, handsP
 
 export const ldSceneLine = (scene: Scenes["line"]) => ldSvgEl(360, 150, linePicture(scene), "line")
 
-export const ldSceneBlocks = (scene: Scenes["blocks"]) => ldSvgEl(360, 180, blocksPicture(scene), "blocks")
+export const ldSceneBlocks = (scene: Scenes["blocks"]) => ldSvgEl(360, 220, blocksPicture(scene), "blocks")
 
 export const ldSceneSvg = ({ svg, w = 360, h = 200, cls = "" }: Scenes["svg"]) =>
   ldSvgEl(w, h, svg, `art ${cls}`)
@@ -117,13 +117,15 @@ export function ldSceneTiles({ items, cols = Math.min(3, items.length) }: Scenes
   // four or five in a line would be a strip of small tiles
   const across = cols > 3 || items.length === 4 ? Math.ceil(Math.sqrt(items.length)) : cols
   // a soft hyphen is drawn where its word breaks
-  const parts = items.flatMap(({ t }) => t.replaceAll("\u00AD", "- ").split(" "))
+  const parts = items.flatMap(({ t }) => t.replaceAll(/[\u00AD-]/g, "- ").split(" "))
   const longest = Math.max(1, ...parts.map(part => part.length))
   grid.style.setProperty("--cols", String(across))
   grid.style.setProperty("--word", String(longest))
   for (const [i, { e, t, c, snd }] of items.entries()) {
+    // no line ends within "km/h"
+    const words = t.replaceAll("/", "/\u2060")
     const tile = element(html`<button type="button" class="ldtile ${c}" aria-label="${t || e}">
-      <span class="em">${withDrawings(e)}</span><span class="tx">${withDrawings(t)}</span>
+      <span class="em">${withDrawings(e)}</span><span class="tx">${withDrawings(words)}</span>
     </button>`)
     const over = items.length % across
     // a last line that isn't full stands in the middle

@@ -3,12 +3,12 @@ import { ldAdv, ldEmoji, ldStp, ldSvgSc, ldTile, ldTilesSc } from "../kit.ts"
 
 // the dark bat and mosquito need a pale ground
 const ECHO = ldSvgSc(`
-  <g fill="#8f9cc9"><circle cx="76" cy="96" r="34"/><circle cx="273" cy="96" r="30"/></g>
-  ${ldEmoji(76, 112, "🦇", 46)}${ldEmoji(273, 110, "🦟", 40)}
+  <g fill="#8f9cc9"><circle cx="62" cy="100" r="52"/><circle cx="304" cy="100" r="46"/></g>
+  ${ldEmoji(62, 124, "🦇", 70)}${ldEmoji(304, 121, "🦟", 62)}
   <g fill="none" stroke="#ffd45e" stroke-width="3" stroke-linecap="round">
-    <path class="flow" d="M110 100Q150 70 190 100"/>
-    <path class="flow" d="M110 100H210"/>
-    <path class="flow" d="M110 100Q150 130 190 100"/>
+    <path class="flow" d="M118 100Q166 56 214 100"/>
+    <path class="flow" d="M118 100H248"/>
+    <path class="flow" d="M118 100Q166 144 214 100"/>
   </g>`)
 
 ldAdv(
@@ -150,15 +150,15 @@ ldAdv(
         ldTilesSc(2, [
           ldTile(
             "🦴",
-            "ryggradsdjur: däggdjur, fåglar, kräldjur, groddjur, fiskar",
+            "ryggrads\u00ADdjur: däggdjur, fåglar, kräldjur, groddjur, fiskar",
             "vertebrates: mammals, birds, reptiles, amphibians, fish",
-            "позвоночные: млекопитающие, птицы, рептилии, земно\u00ADводные, рыбы",
+            "позво\u00ADночные: млеко\u00ADпитающие, птицы, рептилии, земно\u00ADводные, рыбы",
           ),
           ldTile(
             "🐛",
-            "ryggradslösa: insekter, maneter, sniglar, maskar",
-            "invertebrates: insects, jellyfish, snails, worms",
-            "беспозвоночные: насекомые, медузы, улитки, черви",
+            "ryggrads\u00ADlösa: insekter, maneter, sniglar, maskar",
+            "inverte\u00ADbrates: insects, jellyfish, snails, worms",
+            "беспозво\u00ADночные: насекомые, медузы, улитки, черви",
           ),
         ]),
       ),
@@ -212,9 +212,9 @@ ldAdv(
             "🔥",
             "jämnvarma: däggdjur och fåglar",
             "warm-blooded: mammals and birds",
-            "теплокровные: млекопитающие и птицы",
+            "тепло\u00ADкровные: млеко\u00ADпитающие и птицы",
           ),
-          ldTile("☀️", "växelvarma: de andra", "cold-blooded: the others", "холоднокровные: остальные"),
+          ldTile("☀️", "växelvarma: de andra", "cold-blooded: the others", "холодно\u00ADкровные: остальные"),
         ]),
       ),
       ldStp(

@@ -267,9 +267,9 @@ ldSub(
         ldTilesSc(1, [
           ldTile(
             "🐘",
-            "elefant, ungefär 6 000 kilo",
-            "elephant, about 6 000 kilograms",
-            "слон, около 6 000 килограммов",
+            "elefant, ungefär 6 000\u00A0kilo",
+            "elephant, about 6 000\u00A0kilograms",
+            "слон, около 6 000\u00A0килограммов",
           ),
         ]),
       ),
@@ -286,7 +286,12 @@ ldSub(
       ldStp(
         "Giraffen är högst av alla, nästan 6 meter. I halsen har den sju långa kotor. Du har precis lika många!¦The giraffe is the tallest of all, almost 6 metres. It has seven long bones in its neck. You have just as many in yours!¦Выше всех жираф: его рост — почти 6 метров. В шее у него семь длинных позвонков. У тебя в шее их ровно столько же!",
         ldTilesSc(1, [
-          ldTile("🦒", "giraff, nästan 6 meter", "giraffe, almost 6 metres", "жираф, почти 6 метров"),
+          ldTile(
+            "🦒",
+            "giraff, nästan 6\u00A0meter",
+            "giraffe, almost 6\u00A0metres",
+            "жираф, почти 6\u00A0метров",
+          ),
         ]),
       ),
       ldStp(
@@ -294,9 +299,9 @@ ldSub(
         ldTilesSc(1, [
           ldTile(
             "🐦",
-            "bikolibri, 6 centimeter",
-            "bee humming\u00ADbird, 6 centimetres",
-            "колибри-пчёлка, 6 сантиметров",
+            "bikolibri, 6\u00A0centimeter",
+            "bee humming\u00ADbird, 6\u00A0centimetres",
+            "колибри-пчёлка, 6\u00A0сантиметров",
           ),
         ]),
       ),

@@ -19,7 +19,7 @@ const gills = () =>
     <path d="M135 66Q155 100 135 134" fill="none" stroke="#f0554d" stroke-width="7" stroke-linecap="round"/>
     <path d="M164 31L139 58" stroke="#ff7a72" stroke-width="1.5"/>
     ${ldArrow(20, 100, 85, 100, "#ffd45e")}${ldArrow(150, 134, 150, 176, "#ffd45e")}
-    ${ldSvgText(180, 24, ldT("gälar", "gills", "жабры"), 14, "#ff7a72")}`)
+    ${ldSvgText(180, 24, ldT("gälar", "gills", "жабры"), 18, "#ff7a72")}`)
 
 const insect = () =>
   ldSvgSc(`
@@ -30,10 +30,10 @@ const insect = () =>
     <ellipse cx="250" cy="100" rx="50" ry="30" fill="#965c2e"/>
     <path d="M232 75Q242 100 232 125M254 73Q264 100 254 127M275 77Q283 100 275 123" fill="none" stroke="#7a4820" stroke-width="3" stroke-linecap="round"/>
     <circle cx="80" cy="95" r="5" fill="#fff"/><circle cx="79" cy="95" r="2.5" fill="#20263a"/>
-    ${ldSvgText(86, 40, ldT("huvud", "head", "голова"), 13)}
-    ${ldSvgText(166, 65, ldT("mellankropp", "thorax", "грудь"), 13)}
-    ${ldSvgText(254, 65, ldT("bakkropp", "abdomen", "брюшко"), 13)}
-    ${ldSvgText(160, 188, ldT("sex ben", "six legs", "шесть ног"), 13)}`)
+    ${ldSvgText(86, 40, ldT("huvud", "head", "голова"), 16)}
+    ${ldSvgText(166, 65, ldT("mellankropp", "thorax", "грудь"), 16)}
+    ${ldSvgText(254, 65, ldT("bakkropp", "abdomen", "брюшко"), 16)}
+    ${ldSvgText(160, 188, ldT("sex ben", "six legs", "шесть ног"), 16)}`)
 
 ldAdv(
   "animals",

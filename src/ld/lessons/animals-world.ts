@@ -2,16 +2,19 @@
 import { LD_EARTH, ldEmoji, ldStp, ldSub, ldSvgSc, ldSvgText, ldT, ldTile, ldTilesSc } from "../kit.ts"
 
 const depths = () =>
-  ldSvgSc(`
-    <path d="M0 60V12Q0 0 12 0H348Q360 0 360 12V60Z" fill="#bfe6fb"/>
-    <rect y="60" width="360" height="60" fill="#2563b0"/>
-    <path d="M0 120H360V188Q360 200 348 200H12Q0 200 0 188Z" fill="#080e24"/>
-    ${ldEmoji(57, 45, "🐬", 30)}${ldEmoji(135, 35, "🐢", 26)}${ldEmoji(258, 48, "🐠", 26)}
-    ${ldEmoji(177, 105, "🦈", 30)}${ldEmoji(286, 113, "🐙", 28)}
-    ${ldEmoji(96, 170, "🦑", 28)}${ldEmoji(236, 175, "🐡", 28)}
-    ${ldSvgText(300, 20, ldT("ljust", "light", "светло"), 12, "#1b3f7a")}
-    ${ldSvgText(300, 80, ldT("skymning", "twilight", "сумерки"), 12)}
-    ${ldSvgText(300, 150, ldT("mörkt", "dark", "темно"), 12)}`)
+  ldSvgSc(
+    `<path d="M0 96V14Q0 0 14 0H346Q360 0 360 14V96Z" fill="#bfe6fb"/>
+    <rect y="96" width="360" height="94" fill="#2563b0"/>
+    <path d="M0 190H360V270Q360 284 346 284H14Q0 284 0 270Z" fill="#080e24"/>
+    ${ldEmoji(50, 74, "🐬", 56)}${ldEmoji(148, 64, "🐢", 46)}${ldEmoji(238, 84, "🐠", 46)}
+    ${ldEmoji(110, 166, "🦈", 60)}${ldEmoji(246, 176, "🐙", 50)}
+    ${ldEmoji(60, 262, "🦑", 52)}${ldEmoji(188, 266, "🐡", 50)}
+    ${ldSvgText(352, 22, ldT("ljust", "light", "светло"), 18, "#1b3f7a", "end")}
+    ${ldSvgText(352, 118, ldT("skymning", "twilight", "сумерки"), 18, "#e6ebff", "end")}
+    ${ldSvgText(352, 212, ldT("mörkt", "dark", "темно"), 18, "#e6ebff", "end")}`,
+    360,
+    284,
+  )
 
 const ASTEROID = ldSvgSc(`${LD_EARTH(180, 150, 48)}<g class="fall">${ldEmoji(172, 70, "☄️", 36)}</g>`)
 

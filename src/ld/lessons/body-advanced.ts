@@ -3,7 +3,7 @@ import { disc, ldAdv, ldArrow, ldStp, ldSvgSc, ldSvgText, ldT, ldTile, ldTilesSc
 
 function chambers() {
   const both = (out: number, y: number, name: string) =>
-    ldSvgText(180 - out, y, name, 12, "#fff") + ldSvgText(180 + out, y, name, 12, "#fff")
+    ldSvgText(180 - out, y, name, 13, "#fff") + ldSvgText(180 + out, y, name, 13, "#fff")
   // enlarged, so that each name fits inside its chamber
   return ldSvgSc(`
     <g transform="translate(180 100) scale(1.5) translate(-180 -115)">
@@ -37,7 +37,7 @@ const nerveCell = () =>
 function villi() {
   const fingers = Array.from({ length: 12 }, (_, i) => `M${40 + 26 * i} 156V${96 + 8 * (i % 3)}`).join("")
   return ldSvgSc(`${strokes(fingers, "#f2a65a", 8)}${strokes("M20 160H340", "#a8653a", 10)}
-    ${ldSvgText(180, 188, ldT("tarmludd", "villi", "ворсинки"), 13)}`)
+    ${ldSvgText(180, 188, ldT("tarmludd", "villi", "ворсинки"), 18)}`)
 }
 
 const whiteCell = () =>

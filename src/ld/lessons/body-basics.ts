@@ -16,11 +16,14 @@ const HEART = ldSvgSc(
   `<path class="beat" d="${LD_HEART_PATH}" fill="#e5484d" stroke="#ffc2cc" stroke-width="3" stroke-linejoin="round"/>`,
 )
 
-const PUMP = ldSvgSc(`
-  <path class="flow" d="M180 100V44M180 100H70M180 100H290M180 100V160" stroke="#ff6b6b" stroke-width="5"/>
-  <circle class="beat" cx="180" cy="100" r="26" fill="#e5484d"/>
-  ${ldEmoji(180, 33, "🧠", 34)}${ldEmoji(46, 112, "🤚", 34)}${ldEmoji(314, 112, "🤚", 34)}
-  ${ldEmoji(180, 191, "🦶", 34)}`)
+const PUMP = ldSvgSc(
+  `<path class="flow" d="M130 130V64M130 130H64M130 130H196M130 130V196" stroke="#ff6b6b" stroke-width="6"/>
+  <circle class="beat" cx="130" cy="130" r="30" fill="#e5484d"/>
+  ${ldEmoji(130, 52, "🧠", 50)}${ldEmoji(32, 147, "🤚", 50)}${ldEmoji(228, 147, "🤚", 50)}
+  ${ldEmoji(130, 246, "🦶", 50)}`,
+  260,
+  260,
+)
 
 const lung = (x: number) =>
   `<ellipse class="beat" cx="${x}" cy="124" rx="46" ry="62" fill="#f19cb0" stroke="#ffd6df" stroke-width="3"/>`
@@ -274,7 +277,7 @@ ldSub(
         ldStp(
           "Tunntarmen är ungefär 6 meter lång och ligger hopringlad i magen. Den suger upp näringen ur maten till blodet. Blodet tar den sedan vidare ut i kroppen.¦The small intestine is about 6 metres long and lies coiled up in your belly. It draws the nourishment from the food into your blood. The blood takes it on through your body.¦Тонкая кишка длиной примерно 6 метров уложена в животе петлями. Она всасывает питательные вещества из еды в кровь. А кровь несёт их дальше по всему телу.",
           station(3),
-          "≈ 6 m",
+          "≈ 6 m¦≈ 6 m¦≈ 6 м",
         ),
         ldStp(
           "Det som kroppen inte kan använda kommer ut som bajs. Hela resan brukar ta en till två dagar.¦What your body cannot use comes out as poo. The whole journey usually takes one to two days.¦То, что телу не пригодилось, выходит наружу — это какашки. Всё путешествие обычно занимает один-два дня.",

@@ -6,6 +6,14 @@ const BRAIN = ldSvgSc(`
   <ellipse class="beat" cx="180" cy="96" rx="52" ry="42" fill="#f4a6b8"/>
   <path d="M146 96Q163 78 180 96T214 90M160 118Q172 106 184 118M158 73Q170 64 180 73T202 73M196 120Q208 120 212 110" fill="none" stroke="#d96a8a" stroke-width="4" stroke-linecap="round"/>`)
 
+const liver = () =>
+  ldSvgSc(`
+    <ellipse cx="196" cy="139" rx="15" ry="22" transform="rotate(34 196 139)" fill="#5fb84a"/>
+    <path d="M58 104C50 58 92 34 152 28C214 22 290 30 310 50C322 64 300 80 262 90C226 100 206 122 176 138C128 162 66 156 58 104Z" fill="#b0583a"/>
+    <path d="M212 27Q206 64 222 104" fill="none" stroke="#8a3f27" stroke-width="4" stroke-linecap="round"/>
+    <path d="M78 92Q84 58 130 48" fill="none" stroke="#d98a68" stroke-width="7" stroke-linecap="round"/>
+    ${ldSvgText(180, 190, ldT("levern", "the liver", "печень"), 20)}`)
+
 const kidneys = () => {
   const bean = `<path d="M132 50C108 50 96 76 96 100S108 150 132 150C156 150 168 132 156 119C150 113 140 110 140 100S150 87 156 81C168 68 156 50 132 50Z" fill="#b5495b"/>
     <path d="M109 92Q111 70 126 63" fill="none" stroke="#d97787" stroke-width="5" stroke-linecap="round"/>`
@@ -14,12 +22,16 @@ const kidneys = () => {
 }
 
 const intestines = () =>
-  ldSvgSc(`
-    <g fill="none" stroke-linecap="round" stroke-linejoin="round">
+  ldSvgSc(
+    `<g fill="none" stroke-linecap="round" stroke-linejoin="round">
       <path d="M60 50Q60 32 80 30Q180 16 280 30Q300 32 300 50V144Q300 164 280 164H80Q60 164 60 144Z" stroke="#d9783f" stroke-width="20"/>
       <path d="M95 62Q175 46 250 58C278 62 278 84 250 84Q180 76 110 86C82 90 82 110 110 110Q180 102 250 110C278 112 278 136 250 136Q160 126 66 140" stroke="#fbd09a" stroke-width="14"/>
     </g>
-    ${ldSvgText(180, 194, ldT("ljus: tunntarmen · mörk: tjocktarmen", "pale: small intestine · dark: large intestine", "светлая — тонкая кишка, тёмная — толстая"), 12)}`)
+    ${ldSvgText(180, 200, ldT("ljus: tunntarmen", "pale: the small intestine", "светлая: тонкая кишка"), 18, "#fbd09a")}
+    ${ldSvgText(180, 224, ldT("mörk: tjocktarmen", "dark: the large intestine", "тёмная: толстая кишка"), 18, "#f0a070")}`,
+    360,
+    232,
+  )
 
 ldSub("body", "body_brain", "5-9", "🧠", "Hjärnan¦The brain¦Мозг", ["nat_body", 3], () => ({
   V: {},
@@ -123,7 +135,7 @@ ldSub("body", "body_liver", "6-10", "🟤", "Levern¦The liver¦Печень", [
   steps: [
     ldStp(
       "Levern sitter högt upp till höger i magen, under revbenen. Den är det största organet inuti kroppen. Hos en vuxen väger den ungefär ett och ett halvt kilo.¦Your liver is high up on the right of your belly, under the ribs. It is the largest organ inside the body. In a grown-up it weighs about one and a half kilograms.¦Печень находится вверху живота, справа под рёбрами. Это самый большой внутренний орган. У взрослого она весит примерно полтора килограмма.",
-      ldTilesSc(1, [ldTile("🟤", "levern", "the liver", "печень")]),
+      liver(),
     ),
     ldStp(
       "Allt blod från tarmarna rinner genom levern. Den tar bort sådant som är skadligt, precis som ett reningsverk.¦All the blood from your intestines flows through the liver. It takes out harmful things, just like a water treatment plant.¦Вся кровь от кишечника проходит через печень. Печень убирает из неё вредные вещества, совсем как станция очистки воды.",

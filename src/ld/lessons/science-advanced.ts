@@ -168,7 +168,7 @@ ldAdv(
           ldTile("⚖️", "massa: 30 kilogram", "mass: 30 kilograms", "масса: 30 килограммов"),
           ldTile("⬇️", "tyngd: ungefär 300 newton", "weight: about 300 newtons", "вес: около 300 ньютонов"),
         ]),
-        "30 kg → 294 N",
+        "30 kg → 294 N¦30 kg → 294 N¦30 кг → 294 Н",
       ),
       ldStp(
         "År 1915 visade Albert Einstein att tunga kroppar som solen kröker rummet och tiden. Det är det som är gravitation. Tänk dig ett tungt klot på en spänd gummiduk: planeterna rullar runt i gropen.¦In 1915 Albert Einstein showed that heavy bodies like the Sun bend space and time. That bending is gravity. Picture a heavy ball on a stretched rubber sheet: the planets roll around in its dip.¦В 1915 году Альберт Эйнштейн показал, что тяжёлые тела вроде Солнца искривляют пространство и время. Это и есть гравитация. Представь тяжёлый шар на натянутой резине: планеты катятся по кругу в его ямке.",

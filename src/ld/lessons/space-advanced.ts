@@ -161,7 +161,7 @@ ldAdv(
           ldTile("🚀", "11 km/s", "11 km/s", "11 км/с"),
           ldTile("🌍", "40 000 km/h", "40 000 km/h", "40 000 км/ч"),
         ]),
-        "11 km/s",
+        "11 km/s¦11 km/s¦11 км/с",
       ),
       ldStp(
         "Raketen kastar het gas bakåt, och då knuffar gasen raketen framåt. Samma sak händer när du släpper en uppblåst ballong. Raketen behöver ingen luft att ta spjärn mot, så den fungerar i rymden.¦A rocket throws hot gas backwards, and the gas pushes the rocket forwards. The same happens when you let go of a blown-up balloon. A rocket needs no air to push against, so it works in space.¦Ракета выбрасывает горячий газ назад, а газ толкает её вперёд. Так же летит надутый шарик, если его отпустить. Отталкиваться от воздуха ракете не нужно, поэтому она летает и в космосе.",

@@ -12,6 +12,7 @@ import {
   ldT,
   ldTile,
   ldTilesSc,
+  ON_STAGE,
 } from "../kit.ts"
 
 const YELLOW = "#ffd45e"
@@ -32,12 +33,14 @@ const shadow = (x: number, y: number, r: number) =>
 
 const SUN = ldSvgSc(ldSpinAt(180, 100, 40, LD_SUN_RAYS(180, 100, 58)) + sun(180, 100, 58))
 
-const sunAndEarth = () =>
-  ldSvgSc(`
-    ${sun(-4, 100, 110)}${disc(250, 90, 2.5, "#6db1ff")}
-    <circle cx="250" cy="90" r="12" fill="none" stroke="#e6ebff" stroke-width="1"/>
-    ${ldSvgText(250, 124, ldT("jorden", "the Earth", "Земля"))}
-    ${ldSvgText(250, 143, ldT("(här ritad för stor)", "(drawn too large here)", "(на деле она ещё меньше)"), 12, MUTED)}`)
+const sunAndEarth = () => ({
+  ...ldSvgSc(`
+    ${sun(-20, 100, 120)}${disc(236, 80, 2.5, "#6db1ff")}
+    <circle cx="236" cy="80" r="13" fill="none" stroke="#e6ebff" stroke-width="1.5"/>
+    ${ldSvgText(236, 120, ldT("jorden", "the Earth", "Земля"), 22)}
+    ${ldSvgText(236, 145, ldT("(här ritad för stor)", "(drawn too large here)", "(на деле она ещё меньше)"), 17, MUTED)}`),
+  cls: "edge",
+})
 
 const SUNLIGHT = ldSvgSc(sun(52, 100, 34) + sunbeam(94, 278) + LD_EARTH(310, 100, 24))
 
@@ -57,7 +60,7 @@ const dayAndNight = () =>
     ${sun(56, 90, 36)}${disc(240, 90, 62, "#3b82f6")}${shadow(240, 90, 62)}
     <circle cx="240" cy="90" r="62" fill="none" stroke="#3b82f6" stroke-width="2"/>
     ${ldSpinAt(240, 90, 8, `<circle cx="190" cy="90" r="7" fill="${YELLOW}" stroke="#fff" stroke-width="2"/>`)}
-    ${ldSvgText(240, 182, ldT("1 varv = 24 timmar", "1 turn = 24 hours", "1 оборот = 24 часа"))}`)
+    ${ldSvgText(238, 182, ldT("1 varv = 24 timmar", "1 turn = 24 hours", "1 оборот = 24 часа"), 16)}`)
 
 const YEAR = ldSvgSc(
   orbit(80) +
@@ -89,15 +92,14 @@ const DIPPER = [
   [178, 140],
 ]
 
-// the rim in the stage's colour keeps the stars out of the letters
 const dipper = () =>
   ldSvgSc(`${STAR_FIELD}
     <polyline points="${DIPPER.join(" ")} ${DIPPER[3]}" fill="none" stroke="#9fc3ff" stroke-width="1.5"/>
     <path d="M236 132L228 86L213 24" fill="none" stroke="${YELLOW}" stroke-width="2" stroke-dasharray="5 5"/>
     ${DIPPER.map(([x, y]) => disc(x, y, 4.5, "#fff")).join("")}${disc(212, 20, 6, YELLOW)}
-    <g stroke="#232d57" stroke-width="6" stroke-linejoin="round" paint-order="stroke">
-      ${ldSvgText(224, 19, ldT("Polstjärnan", "North Star", "Полярная звезда"), 13, YELLOW, "start")}
-      ${ldSvgText(100, 186, ldT("Karlavagnen", "the Big Dipper", "Большой Ковш"))}
+    ${ON_STAGE}
+      ${ldSvgText(198, 25, ldT("Polstjärnan", "North Star", "Полярная звезда"), 17, YELLOW, "end")}
+      ${ldSvgText(130, 174, ldT("Karlavagnen", "the Big Dipper", "Большой Ковш"), 18)}
     </g>`)
 
 const ARMS = [0, 60, 120].map(
@@ -129,7 +131,7 @@ ldSub("space", "sp_sun", "6-10", "☀️", "Solen¦The Sun¦Солнце", ["nat
     ldStp(
       "Solen är så långt borta att ljuset behöver drygt 8 minuter för att komma hit. Solskenet du ser nu gav sig alltså iväg för en stund sedan!¦The Sun is so far away that its light takes just over 8 minutes to reach the Earth. So the sunshine you see now set off a little while ago!¦Солнце так далеко, что его свет летит до Земли чуть больше восьми минут. Значит, луч, который ты видишь сейчас, отправился в путь несколько минут назад!",
       SUNLIGHT,
-      "☀️ → 🌍  8 min",
+      "☀️ → 🌍  8 min¦☀️ → 🌍  8 min¦☀️ → 🌍  8 мин",
     ),
     ldStp(
       "Solen ger ljus och värme åt allt som lever: växter, djur och människor. Men titta aldrig rakt på solen! Det kan skada ögonen.¦The Sun gives light and warmth to everything that lives: plants, animals and people. But never look straight at the Sun! It can harm your eyes.¦Солнце даёт свет и тепло всему живому: растениям, животным и людям. Но никогда не смотри прямо на Солнце! Это может повредить глаза.",
@@ -203,7 +205,7 @@ ldSub("space", "sp_moon", "5-9", "🌙", "Månen¦The Moon¦Луна", ["nat_spa
         ldTile("↔️", "384 000 km", "384 000 km", "384 000 км"),
         ldTile("🌙", "månen", "the Moon", "Луна"),
       ]),
-      "384 000 km",
+      "384 000 km¦384 000 km¦384 000 км",
     ),
     ldStp(
       "Månen lyser inte själv. Solen lyser på den, och ljuset studsar vidare till oss. Månsken är alltså egentligen solsken!¦The Moon makes no light of its own. The Sun shines on it, and the light bounces on to us. So moonlight is really sunlight!¦Луна сама не светит. Её освещает Солнце, а она отражает этот свет к нам. Так что лунный свет на самом деле солнечный!",
@@ -303,7 +305,7 @@ ldSub(
           ldTile("💡", "en sekund", "one second", "одна секунда"),
           ldTile("🌍", "sju varv", "seven laps", "семь кругов"),
         ]),
-        "300 000 km/s",
+        "300 000 km/s¦300 000 km/s¦300 000 км/с",
       ),
       ldStp(
         "Ett ljusår är så långt som ljuset hinner på ett år, ungefär 9 500 miljarder kilometer. Den närmaste stjärnan efter solen är drygt fyra ljusår bort.¦A light-year is how far light travels in a year, about 9 500 billion kilometres. The nearest star after the Sun is just over four light-years away.¦Световой год — это путь, который свет проходит за год: около 9 500 миллиардов километров. До ближайшей после Солнца звезды чуть больше четырёх световых лет.",

@@ -27,8 +27,8 @@ const floatingShip = () =>
   ldSvgSc(`
     <rect y="108" width="360" height="92" fill="#2766b0" opacity="0.85"/>
     <path d="M110 80H250L225 132H135Z" fill="#c4553d"/><rect x="170" y="48" width="20" height="32" fill="#e8ecff"/>
-    ${ldArrow(148, 90, 148, 168, "#ff9a9d", 5, 15)}${ldSvgText(80, 160, ldT("tyngd", "weight", "вес"), 13, "#ff9a9d")}
-    ${ldArrow(212, 190, 212, 128, "#8be3a0", 5, 15)}${ldSvgText(290, 160, ldT("lyftkraft", "lifting force", "сила Архимеда"), 13, "#8be3a0")}`)
+    ${ldArrow(148, 90, 148, 168, "#ff9a9d", 5, 15)}${ldSvgText(84, 160, ldT("tyngd", "weight", "вес"), 18, "#ff9a9d")}
+    ${ldArrow(212, 190, 212, 128, "#8be3a0", 5, 15)}${ldSvgText(289, 160, ldT("lyftkraft", "lifting force", "сила Архимеда"), 17, "#8be3a0")}`)
 
 ldAdv(
   "tech",
@@ -137,7 +137,7 @@ ldAdv(
       ldStp(
         "Ett batteri ger likström, som alltid går åt samma håll. I vägguttaget finns växelström, som byter riktning 100 gånger i sekunden. Det är sådan ström som kraftverkens snurrande generatorer ger.¦A battery gives direct current, which always flows one way. A socket gives alternating current, which changes direction 100 times a second. That is the kind a power station's spinning generator makes.¦Батарейка даёт постоянный ток: он всегда течёт в одну сторону. В розетке ток переменный: он меняет направление 100 раз в секунду. Именно такой ток дают генераторы электростанций.",
         ldTilesSc(3, [
-          ldTile("🔋", "likström: åt ett håll", "direct: one way", "постоянный: в одну сторону"),
+          ldTile("🔋", "likström: åt ett håll", "direct: one way", "постоян\u00ADный: в одну сторону"),
           ldTile(
             "🔌",
             "växelström: 100 byten i sekunden",
@@ -167,7 +167,7 @@ ldAdv(
             "🔌",
             "elmotor: ungefär 90\u00A0%",
             "electric motor: about 90%",
-            "электромотор: около 90\u00A0%",
+            "электро\u00ADмотор: около 90\u00A0%",
           ),
           ldTile(
             "⛽",
@@ -227,7 +227,7 @@ ldAdv(
             "= энергия в киловатт-часах",
           ),
         ]),
-        "10 W × 100 h = 1 kWh",
+        "10 W × 100 h = 1 kWh¦10 W × 100 h = 1 kWh¦10 Вт × 100 ч = 1 кВт·ч",
       ),
       ldStp(
         "En gammal glödlampa på 60 watt gör mest värme och bara lite ljus. En lampa med lysdioder lyser lika starkt med bara 10 watt. Den håller dessutom mycket längre.¦An old filament bulb of 60 watts makes mostly heat and only a little light. A lamp with light-emitting diodes gives the same light with just 10 watts. It lasts much longer too.¦Старая лампа накаливания в 60 ватт даёт в основном тепло и лишь немного света. Светодиодная светит так же ярко, а тратит всего 10 ватт. И служит гораздо дольше.",
@@ -237,7 +237,7 @@ ldAdv(
             "💡",
             "LED: 10 W, samma ljus",
             "LED lamp: 10 W, the same light",
-            "светодиодная: 10 Вт, свет тот же",
+            "свето\u00ADдиодная: 10\u00A0Вт, свет тот же",
             "hl",
           ),
         ]),

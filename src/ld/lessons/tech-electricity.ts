@@ -32,9 +32,9 @@ const hydropower = () => {
     <rect x="128" y="34" width="36" height="156" rx="3" fill="#8a93b2"/>
     <path class="flow" d="M132 126L196 160Q214 170 240 170H356" fill="none" stroke="#d6ecff" stroke-width="6"/>
     ${ldSpinAt(196, 160, 1.5, turbine)}
-    ${ldSvgText(62, 48, ldT("vatten", "water", "вода"), 15)}
-    ${ldSvgText(146, 24, ldT("damm", "dam", "плотина"), 15)}
-    ${ldSvgText(206, 130, ldT("turbin", "turbine", "турбина"), 15)}`)
+    ${ldSvgText(62, 48, ldT("vatten", "water", "вода"), 18)}
+    ${ldSvgText(146, 24, ldT("damm", "dam", "плотина"), 18)}
+    ${ldSvgText(212, 130, ldT("turbin", "turbine", "турбина"), 18)}`)
 }
 
 const windTurbine = () => {
@@ -63,12 +63,19 @@ const stationToHome = () => {
     ["🔽", ldT("sänks", "step down", "понижение")],
     ["🏠", ldT("hem", "home", "дом")],
   ]
-  const row = stops.map(([emoji, word], i) => {
-    const x = 42 + 72 * i
-    const onward = i < 3 ? ldArrow(x + 25, 90, x + 48, 90, YELLOW, 3, 9) : ""
-    return ldEmoji(x, 104, emoji, 38) + ldSvgText(x, 134, word, 12) + onward
+  // the line goes down at the right and back, as five in a row would be tiny
+  const places = [60, 180, 300, 300, 180].map((x, i) => [x, i < 3 ? 0 : 126])
+  const way = places.map(([x, y], i) => {
+    const [emoji, word] = stops[i]
+    return ldEmoji(x, y + 62, emoji, 56) + ldSvgText(x, y + 92, word, 17)
   })
-  return ldSvgSc(row.join(""))
+  const arrows = [
+    ldArrow(100, 42, 140, 42, YELLOW, 4),
+    ldArrow(220, 42, 260, 42, YELLOW, 4),
+    ldArrow(300, 102, 300, 132, YELLOW, 4),
+    ldArrow(260, 168, 220, 168, YELLOW, 4),
+  ]
+  return ldSvgSc([...way, ...arrows].join(""), 360, 226)
 }
 
 // the button is on the plus end and the minus terminal is flat, as on the batteries at home
@@ -155,13 +162,13 @@ ldSub(
             "♻️",
             "förnybart: vatten, vind och sol",
             "renewable: water, wind and sun",
-            "возобновляемые: вода, ветер, солнце",
+            "возобнов\u00ADляемые: вода, ветер, солнце",
           ),
           ldTile(
             "🛢️",
             "inte förnybart: kol, olja och gas",
             "non-renewable: coal, oil and gas",
-            "невозобновляемые: уголь, нефть, газ",
+            "невозобнов\u00ADляемые: уголь, нефть, газ",
           ),
         ]),
       ),

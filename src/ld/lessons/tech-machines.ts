@@ -42,10 +42,10 @@ const gears = () =>
 const fourForces = () =>
   ldSvgSc(`
     <g transform="rotate(45 180 100)">${ldEmoji(180, 122, "✈️", 62)}</g>
-    ${ldArrow(180, 58, 180, 24, "#6fd08c", 5, 15)}${ldSvgText(180, 17, ldT("lyftkraft", "lift", "подъёмная сила"), 15, "#6fd08c")}
-    ${ldArrow(180, 142, 180, 176, "#ff7b7f", 5, 15)}${ldSvgText(180, 193, ldT("tyngd", "weight", "вес"), 15, "#ff7b7f")}
-    ${ldArrow(232, 100, 310, 100, "#ffd45e", 5, 15)}${ldSvgText(296, 84, ldT("dragkraft", "thrust", "тяга"), 15, "#ffd45e")}
-    ${ldArrow(128, 100, 50, 100, "#7fc4ff", 5, 15)}${ldSvgText(68, 84, ldT("luftmotstånd", "drag", "сопротивление"), 15, "#7fc4ff")}`)
+    ${ldArrow(180, 58, 180, 24, "#6fd08c", 5, 15)}${ldSvgText(180, 17, ldT("lyftkraft", "lift", "подъёмная сила"), 17, "#6fd08c")}
+    ${ldArrow(180, 142, 180, 176, "#ff7b7f", 5, 15)}${ldSvgText(180, 193, ldT("tyngd", "weight", "вес"), 17, "#ff7b7f")}
+    ${ldArrow(232, 100, 310, 100, "#ffd45e", 5, 15)}${ldSvgText(296, 84, ldT("dragkraft", "thrust", "тяга"), 17, "#ffd45e")}
+    ${ldArrow(128, 100, 50, 100, "#7fc4ff", 5, 15)}${ldSvgText(68, 84, ldT("luftmotstånd", "drag", "сопротивление"), 17, "#7fc4ff")}`)
 
 const speed = (emoji: string, kmh: string) => ldTile(emoji, `${kmh} km/h`, `${kmh} km/h`, `${kmh} км/ч`)
 
