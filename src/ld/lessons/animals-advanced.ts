@@ -150,15 +150,15 @@ ldAdv(
         ldTilesSc(2, [
           ldTile(
             "🦴",
-            "ryggrads\u00ADdjur: däggdjur, fåglar, kräldjur, groddjur, fiskar",
+            "ryggradsdjur: däggdjur, fåglar, kräldjur, groddjur, fiskar",
             "vertebrates: mammals, birds, reptiles, amphibians, fish",
             "позво\u00ADночные: млеко\u00ADпитающие, птицы, рептилии, земно\u00ADводные, рыбы",
           ),
           ldTile(
             "🐛",
-            "ryggrads\u00ADlösa: insekter, maneter, sniglar, maskar",
-            "inverte\u00ADbrates: insects, jellyfish, snails, worms",
-            "беспозво\u00ADночные: насекомые, медузы, улитки, черви",
+            "ryggradslösa: insekter, maneter, sniglar, maskar",
+            "invertebrates: insects, jellyfish, snails, worms",
+            "беспозвоночные: насекомые, медузы, улитки, черви",
           ),
         ]),
       ),
@@ -212,9 +212,9 @@ ldAdv(
             "🔥",
             "jämnvarma: däggdjur och fåglar",
             "warm-blooded: mammals and birds",
-            "тепло\u00ADкровные: млеко\u00ADпитающие и птицы",
+            "теплокровные: млекопитающие и птицы",
           ),
-          ldTile("☀️", "växelvarma: de andra", "cold-blooded: the others", "холодно\u00ADкровные: остальные"),
+          ldTile("☀️", "växelvarma: de andra", "cold-blooded: the others", "холоднокровные: остальные"),
         ]),
       ),
       ldStp(
