@@ -152,7 +152,7 @@ ldAdv(
             "🦴",
             "ryggradsdjur: däggdjur, fåglar, kräldjur, groddjur, fiskar",
             "vertebrates: mammals, birds, reptiles, amphibians, fish",
-            "позво\u00ADночные: млеко\u00ADпитающие, птицы, рептилии, земно\u00ADводные, рыбы",
+            "позвоночные: млекопитающие, птицы, рептилии, земно\u00ADводные, рыбы",
           ),
           ldTile(
             "🐛",
