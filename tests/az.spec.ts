@@ -227,4 +227,6 @@ for (const [size, viewport] of Object.entries(SIZES))
         other.bottom <= box.top
       expect(boxes.slice(i + 1).every(apart)).toBe(true)
     }
+    // the log never costs the tiles a finger's room
+    expect((await page.locator(".azdisplay [data-source]").first().boundingBox())!.width).toBeGreaterThanOrEqual(20)
   })

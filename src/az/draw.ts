@@ -96,12 +96,12 @@ interface BoardView {
 }
 
 const signed = (game: AzGame, seat: number) =>
-  game.roundGain[seat] ? ` · ${azt("round_gain", game.roundGain[seat])}` : ""
+  game.roundGain[seat] ? html`<span>· ${azt("round_gain", game.roundGain[seat])}</span>` : null
 
 function foretold(game: AzGame, seat: number): Markup | null {
   if (game.phase === "over") return null
   const score = S.az.show_projection ? azt("projection", azProjectedScore(game, seat)) : ""
-  const starts = html`${score && html`<span class="azdot"> · </span>`}<span class="azstarts"><span>${withSigns("★")}\u00a0</span>${azt("starts_next")}</span>`
+  const starts = html`<span class="azstarts"><span>${withSigns("★")}\u00a0</span>${azt("starts_next")}</span>`
   return html`<span>${score}</span>${game.starter === seat && starts}`
 }
 
@@ -161,14 +161,15 @@ export function azBoardHtml(game: AzGame, seat: number, view: BoardView = {}): M
       <header><b>${name}</b><b>${game.score[seat]}</b></header>${rows}${floorHtml(game, seat, view)}
     </section>`
   return html`<section class="${style}" data-seat="${seat}">
-    <header><b>${name}</b><span>${azt("score", game.score[seat])}${signed(game, seat)}</span></header>
+    <header><b>${name}</b><span>${azt("score", game.score[seat])}</span>${signed(game, seat)}</header>
     <div class="azproj">${foretold(game, seat)}</div>${rows}${floorHtml(game, seat, view)}
   </section>`
 }
 
 /** A line of the log. A colour is shown as its tile, which takes less room than its name. */
 export function azLogLine(entry: AzLogEntry, names: readonly string[]): Markup {
-  const text = azLogText(entry, names)
+  // a narrow log would break the two signs apart
+  const text = azLogText(entry, names).replace("->", "→")
   const arg = entry[2].find(arg => typeof arg === "object" && "colour" in arg)
   if (!arg) return html`<div>${text}</div>`
   const name = azColourWord(arg.colour)

@@ -11,6 +11,8 @@ export interface AzSizes {
   /** Width that the factories take, and a row of boards that are all alike. */
   left: number
   row: number
+  /** Width of the log beside the board in front, or 0 when it stands below the boards. */
+  log: number
 }
 
 interface Table {
@@ -24,8 +26,7 @@ interface Table {
   beside: boolean
   /** What these words and buttons take of the column. */
   bars?: number
-  /** Height that the log takes below the boards. */
-  log?: number
+  log?: boolean
   /** All boards are of one size; otherwise the others stand small below the one in front. */
   even: boolean
 }
@@ -44,6 +45,8 @@ const ALONE = { words: 140, share: 0.62 }
 /** Frame of a factory round its two by two tiles, and its distance from the next one. */
 const FRAME = 10
 const APART = 6
+/** The log's height below the boards, and the least width in which it can be read beside one. */
+const LOG = { high: 74, tabletHigh: 106, wide: 112 }
 
 /** Where nothing fits, the table is drawn at these sizes and scrolls. */
 const LEAST = { tile: 12, cell: 18, small: 9 }
@@ -51,6 +54,7 @@ const LEAST = { tile: 12, cell: 18, small: 9 }
 const EASY_CELL = 27
 
 type Boards = Pick<AzSizes, "cell" | "small" | "row">
+type Room = Table & { logWidth: number }
 
 /** Boards that are all alike, in as many rows as makes them largest. */
 function evenBoards(width: number, height: number, { seats, tablet }: Table): Boards {
@@ -66,19 +70,20 @@ function evenBoards(width: number, height: number, { seats, tablet }: Table): Bo
   return best
 }
 
-/** One board in front, and the others small in a row below it. */
-function frontBoard(width: number, height: number, { seats }: Table): Boards {
+/** One board in front, with the log or alone, and the others small in a row below it. */
+function frontBoard(width: number, height: number, { seats, logWidth }: Room): Boards {
   const { gap, board, most } = PHONE
+  const own = width - (logWidth && logWidth + gap)
   if (seats === 2) {
     const rest = height - gap - board.high - SMALL.high
-    const cell = Math.floor(Math.min((width - board.wide) / WIDE, rest / (HIGH + 5 * ALONE.share), most))
+    const cell = Math.floor(Math.min((own - board.wide) / WIDE, rest / (HIGH + 5 * ALONE.share), most))
     const small = Math.min((rest - HIGH * cell) / 5, (width - ALONE.words) / WIDE, cell * 0.7)
     return { cell, small: Math.max(Math.floor(small), LEAST.small), row: width }
   }
   const both = (height - gap - board.high - SMALL.high) / HIGH
   const widest = ((width + gap) / (seats - 1) - gap - SMALL.wide) / WIDE
   const share = Math.max(EASY_CELL, both - widest)
-  const cell = Math.floor(Math.min((width - board.wide) / WIDE, share, both - LEAST.small, most))
+  const cell = Math.floor(Math.min((own - board.wide) / WIDE, share, both - LEAST.small, most))
   return {
     cell,
     small: Math.floor(Math.min(widest, Math.max(both - cell, LEAST.small), cell * 0.6)),
@@ -88,7 +93,7 @@ function frontBoard(width: number, height: number, { seats }: Table): Boards {
 
 /** Finds the sizes at which the smaller of a factory's tile and a board's space is largest. */
 export function azSizes(table: Table): AzSizes {
-  const { width, height, displays, tablet, beside, bars = 0, log = 0, even } = table
+  const { width, height, displays, tablet, beside, bars = 0, log, even } = table
   const { gap, name, nameWidth, most } = tablet ? TABLET : PHONE
   let best: AzSizes = {
     ...LEAST,
@@ -96,8 +101,10 @@ export function azSizes(table: Table): AzSizes {
     across: Math.ceil(displays / 2),
     left: width / (beside ? 2 : 1),
     row: width,
+    log: 0,
   }
   let worth = 0
+  const below = log ? (tablet ? LOG.tabletHigh : LOG.high) : 0
 
   // beside the boards the factories get a part of the width, above them all of it
   const [from, to] = beside ? [tablet ? 0.26 : 0.42, 0.5] : [1, 1]
@@ -109,13 +116,19 @@ export function azSizes(table: Table): AzSizes {
       const centre = tablet && beside ? 2 * tile : tile
       const taken = rows * (2 * tile + name + 5 + APART) + centre + FRAME
       if (!fit || taken > height - (beside ? bars : 0)) continue
-      const room = (beside ? height : height - taken - gap) - log
-      const boards = (even ? evenBoards : frontBoard)(beside ? width - left - gap : width, room, table)
-      if (!even && boards.cell < LEAST.cell) continue
-      const found = Math.min(tile, boards.cell) + (tile + boards.cell + boards.small - rows) / 100
-      if (found <= worth) continue
-      worth = found
-      best = { ...boards, tile, centre, across: Math.ceil(displays / rows), left }
+      const room = beside ? height : height - taken - gap
+      for (const logWidth of log && !even ? [0, LOG.wide] : [0]) {
+        const boards = (even ? evenBoards : frontBoard)(
+          beside ? width - left - gap : width,
+          logWidth ? room : room - below,
+          { ...table, logWidth },
+        )
+        if (!even && boards.cell < LEAST.cell) continue
+        const found = Math.min(tile, boards.cell) + (tile + boards.cell + boards.small - rows) / 100
+        if (found <= worth) continue
+        worth = found
+        best = { ...boards, tile, centre, across: Math.ceil(displays / rows), left, log: logWidth }
+      }
     }
   return best
 }

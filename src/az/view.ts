@@ -14,7 +14,6 @@ import { AZ } from "./state.ts"
 import { azColourWord, azSeatName, azTouchText, azt } from "./texts.ts"
 
 const LOG_LINES = 5
-const LOG_GAP = 3
 
 export function azStatusText(game: AzGame): string {
   const request = game.pending()
@@ -60,25 +59,22 @@ function layOut(game: AzGame, tablet: boolean): void {
   const height = (id: string) => $(id).offsetHeight
   const words = height("azMsg") + height("azBtns")
   const bar = height("azBar")
-  const log = S.az.show_log ? height("azLog") + LOG_GAP : 0
   // on a phone held sideways the boards have the whole height, and the bar stands in the factories' column
   const above = beside && !tablet ? 0 : bar
   screen.classList.toggle("beside", beside)
-  screen.classList.toggle("logged", log > 0)
-  azApplySizes(
-    screen,
-    azSizes({
-      width: screen.clientWidth - (tablet ? 40 : 16),
-      height: screen.clientHeight - above - (beside ? 12 : words + 2),
-      seats: game.n,
-      displays: game.displays.length,
-      tablet,
-      beside,
-      bars: words + bar - above,
-      log,
-      even: tablet,
-    }),
-  )
+  const sizes = azSizes({
+    width: screen.clientWidth - (tablet ? 40 : 16),
+    height: screen.clientHeight - above - (beside ? 12 : words + 2),
+    seats: game.n,
+    displays: game.displays.length,
+    tablet,
+    beside,
+    bars: words + bar - above,
+    log: S.az.show_log,
+    even: tablet,
+  })
+  azApplySizes(screen, sizes)
+  screen.classList.toggle("logaside", sizes.log > 0)
 }
 
 const write = (id: string, text: string) => writeText($(id), text)
@@ -88,7 +84,6 @@ export function azRefresh(): void {
   if (!game || !onTop("azgame")) return
   // measures come first: between changes of the page each of them would cost a layout
   const tablet = isRoomy()
-  show("azLog", S.az.show_log)
   layOut(game, tablet)
   const request = game.pending()
   const asked = request?.player ?? -1
@@ -123,11 +118,10 @@ export function azRefresh(): void {
       alone: !tablet && seat !== front && game.n === 2,
     })
   const others = seats.filter(seat => seat !== front)
-  redraw($("azBoards"), tablet ? seats.map(board) : [board(front), html`<hr>`, ...others.map(board)])
-
-  if (S.az.show_log)
-    redraw(
-      $("azLog"),
-      html`<div>${game.log.slice(-LOG_LINES).map(entry => azLogLine(entry, game.names))}</div>`,
-    )
+  const lines = game.log.slice(-LOG_LINES).map(entry => azLogLine(entry, game.names))
+  const log = S.az.show_log && html`<div id="azLog" class="lvlog"><div>${lines}</div></div>`
+  redraw(
+    $("azBoards"),
+    tablet ? html`${seats.map(board)}${log}` : html`${board(front)}${log}<hr>${others.map(board)}`,
+  )
 }
