@@ -228,5 +228,7 @@ for (const [size, viewport] of Object.entries(SIZES))
       expect(boxes.slice(i + 1).every(apart)).toBe(true)
     }
     // the log never costs the tiles a finger's room
-    expect((await page.locator(".azdisplay [data-source]").first().boundingBox())!.width).toBeGreaterThanOrEqual(20)
+    expect(
+      (await page.locator(".azdisplay [data-source]").first().boundingBox())!.width,
+    ).toBeGreaterThanOrEqual(20)
   })
