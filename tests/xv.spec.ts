@@ -121,6 +121,22 @@ test("the controls and sheets act on the open book", async ({ page }) => {
   await expect(sheet(page).locator("h3")).toHaveCount(11)
 })
 
+test("a sentence is whole where it fits a line, and a long text runs on", async ({ page }) => {
+  const texts = [
+    "Mouse has her red cup. But what is in it? “Oh!” says Mouse. It is a star.",
+    "Once upon a time, in a small red house by the woods, there lived a cat. It was grey. ".repeat(12),
+  ]
+  await openBook(page, sampleBook({ pages: texts.map((text, i) => ({ id: `p${i}`, text })) }))
+  const sentences = page.locator("#xvStage .xvsentence")
+  const broken = () => sentences.evaluateAll(all => all.filter(one => one.getClientRects().length > 1).length)
+  const short = ["Mouse has her red cup.", "But what is in it?", "“Oh!” says Mouse.", "It is a star."]
+  await expect(sentences).toHaveText(short)
+  expect(await broken()).toBe(0)
+  await page.locator("#xvNext").tap()
+  await expect(sentences).toHaveCount(24)
+  expect(await broken()).toBeGreaterThan(0)
+})
+
 test("a long text scrolls with its lit word, and a stranger's markup is text", async ({ page }) => {
   const evil = '<img src=x onerror="alert(1)">'
   const megaphones = [{ id: "m", x: `0"><b>`, y: null, size: 1e9, label: evil }]

@@ -38,6 +38,12 @@ test("the font is the one that shrinking step by step would find, with few measu
   }
 })
 
+test("on a phone held sideways the letters stay readable, and A− makes them smaller", () => {
+  const font = (size: number) => xvLayout(400, 300, [page(10), page(10)], size, measure)[0].fpx
+  expect(font(2)).toBeGreaterThan(14)
+  expect(font(1)).toBeLessThan(font(2))
+})
+
 test("a text goes beside its picture only when that pays", () => {
   const beside = (one: LaidPage) =>
     xvLayout(1000, 500, [one], 2, measure).map(slot => slot.text!.x > slot.x + slot.w)[0]

@@ -10,6 +10,8 @@ export const XV_LINE = 1.3
 const MARGIN = 12
 const FULL_MARGIN = 8
 const SMALLEST_FONT = 13
+/** On a lower stage the letters shrink no further with it: a phone held sideways is as far from the eyes. */
+const LOWEST_STAGE = 360
 const LOWEST_PICTURE = 60
 
 export interface Box {
@@ -105,7 +107,8 @@ export function xvLayout(
   textSize: number,
   measure: Measure,
 ): Slot[] {
-  const font = clamp((XV_TEXT_SIZES[clamp(Math.trunc(textSize) || 0, 0, 4)] * H) / 1000, SMALLEST_FONT, 100)
+  const size = XV_TEXT_SIZES[clamp(Math.trunc(textSize) || 0, 0, 4)]
+  const font = clamp((size * Math.max(H, LOWEST_STAGE)) / 1000, SMALLEST_FONT, 100)
   const padded: Measure = (text, fpx, width) => measure(text, fpx, width - 2 * XV_TEXT_PAD) + 2 * XV_TEXT_PAD
   const slots = stacked(W, H, pages, font, padded)
   if (pages.length !== 1 || !pages[0].text || pages[0].wide || W <= 1.25 * H) return slots

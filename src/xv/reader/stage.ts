@@ -1,4 +1,4 @@
-import { element, html, type Markup } from "../../kit/markup.ts"
+import { draw, element, html, type Markup } from "../../kit/markup.ts"
 import { clamp } from "../../kit/numbers.ts"
 import { $ } from "../../kit/page.ts"
 import { change } from "../../kit/records.ts"
@@ -13,36 +13,55 @@ import { XV } from "../state.ts"
 import { xvt } from "../texts.ts"
 import { type Box, type Slot, XV_LINE, XV_TEXT_PAD, xvLayout, xvLayoutFull } from "./layout.ts"
 
-let measurer: HTMLElement | undefined
+/** Where a new sentence begins. What tells who spoke stays with what was said. */
+const NEXT_SENTENCE = /(?<=[.!?…][”"»]?) (?=[“"«]?\p{Lu})/u
 
-export function xvTextHeight(text: string, fpx: number, width: number): number {
-  measurer ??= document.body.appendChild(
+/** A text in lines and sentences. */
+const textHtml = (text: string, sentenceHtml: (sentence: string) => string | Markup): Markup =>
+  html`${text.split("\n").map(line => {
+    const pieces = line
+      .split(NEXT_SENTENCE)
+      .map(one => html`<span class="xvsentence">${sentenceHtml(one)}</span>`)
+    return html`<span class="xvline">${pieces.flatMap((piece, i) => (i ? [" ", piece] : piece))}</span>`
+  })}`
+
+let measurer: HTMLElement | undefined
+let measured = ""
+
+/** As in printed picture books, sentences are kept `whole` where that costs the picture next to nothing. */
+function setText(text: string, fpx: number, width: number): { height: number; whole: boolean } {
+  const box = (measurer ??= document.body.appendChild(
     element(html`<div class="xvwords xvmeasure" aria-hidden="true"></div>`),
-  )
-  measurer.style.cssText = `font-size:${fpx}px;line-height:${XV_LINE};width:${Math.max(10, width)}px`
-  if (measurer.textContent !== text) measurer.textContent = text
-  return Math.ceil(measurer.getBoundingClientRect().height)
+  ))
+  box.style.cssText = `font-size:${fpx}px;line-height:${XV_LINE};width:${Math.max(10, width)}px`
+  if (measured !== text) draw(box, textHtml(text, String))
+  measured = text
+  const [running, whole] = [false, true].map(whole => {
+    box.classList.toggle("whole", whole)
+    return Math.ceil(box.getBoundingClientRect().height)
+  })
+  return whole <= running + $("xvStage").clientHeight / 18
+    ? { height: whole, whole: true }
+    : { height: running, whole: false }
 }
+
+export const xvTextHeight = (text: string, fpx: number, width: number): number =>
+  setText(text, fpx, width).height
 
 const shownText = (book: XvBook, page: number, track: string): string => book.pageText(page, track).trim()
 
-/** The page's text, in which every line and every word is a piece of its own. */
+/** The page's text, in which every word is a piece of its own. */
 export function xvTextHtml(book: XvBook, page: number, track: string, slot: number): Markup {
-  const text = shownText(book, page, track)
-  const lines: (string | Markup)[][] = [[]]
-  const add = (between: string) => {
-    const [rest, ...next] = between.split("\n")
-    lines.at(-1)!.push(rest)
-    lines.push(...next.map(line => [line]))
-  }
-  let from = 0
-  xvTokenize(text).forEach(([start, end, word], k) => {
-    add(text.slice(from, start))
-    lines.at(-1)!.push(html`<span class="xvword" data-slot="${slot}" data-k="${k}">${word}</span>`)
-    from = end
+  let k = 0
+  return textHtml(shownText(book, page, track), sentence => {
+    let from = 0
+    const words = xvTokenize(sentence).map(([start, end, word]) => {
+      const before = sentence.slice(from, start)
+      from = end
+      return html`${before}<span class="xvword" data-slot="${slot}" data-k="${k++}">${word}</span>`
+    })
+    return html`${words}${sentence.slice(from)}`
   })
-  add(text.slice(from))
-  return html`${lines.map(line => html`<span class="xvline">${line}</span>`)}`
 }
 
 const placed = ({ x, y, w, h }: Box): string => `left:${x}px;top:${y}px;width:${w}px;height:${h}px`
@@ -92,10 +111,13 @@ function slotElements(book: XvBook, slot: Slot): HTMLElement[] {
   box.prepend(picture(book.pages[page]), ...film(book.pages[page], page))
   if (!text) return [box]
   const style = `${placed(text)};font-size:${slot.fpx}px;line-height:${XV_LINE};padding:${XV_TEXT_PAD}px`
+  const { whole } = setText(text.str, slot.fpx, text.w - 2 * XV_TEXT_PAD)
   const words = xvTextHtml(book, page, XV.track, slot.slot)
   return [
     box,
-    element(html`<div class="xvwords${text.scrolls && " scrolls"}" style="${style}">${words}</div>`),
+    element(
+      html`<div class="xvwords${whole && " whole"}${text.scrolls && " scrolls"}" style="${style}">${words}</div>`,
+    ),
   ]
 }
 
