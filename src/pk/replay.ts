@@ -78,6 +78,7 @@ export function pkReplayPlayer(data: unknown): ReplayPlayer | null {
     show(n) {
       const state = pkStateAfter(snap, n)
       draw(board, boardHtml(state))
+      board.querySelector(".acting")?.scrollIntoView({ block: "nearest" })
       return captionOf(snap, state, n)
     },
   }
