@@ -51,7 +51,7 @@ export function lvRefresh(): void {
   redraw($("lvStatus"), html`<span>${round}</span>   ·   <span>${lvt("in_the_pile", view.pile)}</span>`)
   writeText($("lvTurn"), LV.msg || lvt(g.phase === "payout" ? "phase_payout" : "phase_place"))
   redraw($("lvTable"), lvTableHtml(view, { live, slotLive: placing && g.slotValues().length > 0 }))
-  redraw($("lvPlayers"), lvPlayersHtml(view))
+  redraw($("lvPlayers"), lvPlayersHtml(view, { all: g.finished }))
   // the slot machine's buttons and the action cards share the pane with the roll
   $("lvgame").classList.toggle("roomy", !view.actionsOn && !view.casinos.some(({ slot }) => slot))
   redraw($("lvTray"), g.turn ? rollHtml(view, { live, fake: LV.rolling }) : html``)
