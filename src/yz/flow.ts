@@ -34,6 +34,8 @@ export function yzStart(): void {
   yzRefresh()
 }
 
+const sayRolls = (g: YzGame) => yzMsg(yzt(g.rollsLeft ? "yz_hold_hint" : "yz_last_roll"))
+
 export function yzRoll(): void {
   const { g } = YZ
   if (!g || g.over) return
@@ -43,7 +45,7 @@ export function yzRoll(): void {
   }
   YZ.events.push({ t: "roll", p: g.cur, dice: [...g.dice], held: [...g.held] })
   SFX.tick()
-  yzMsg(yzt(g.rollsLeft ? "yz_hold_hint" : "yz_last_roll"))
+  sayRolls(g)
   yzRefresh()
   yzTumble()
 }
@@ -60,6 +62,7 @@ export function yzBank(t: "save" | "use"): void {
   if (!g || g.over || !(t === "save" ? g.saveRoll() : g.useSaved())) return
   YZ.events.push({ t, p: g.cur })
   SFX.click()
+  if (g.rolled()) sayRolls(g)
   yzRefresh()
 }
 
