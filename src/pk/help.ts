@@ -43,7 +43,7 @@ export async function pkShowRules(): Promise<void> {
   // a late text must not cover another screen, nor a result
   if (!onTop(screen) || covered()) return
   pkDlg(
-    `${pkt("help_title")} - ${pkt("poker")}`,
+    `${pkt("help_title")} ${pkt("dash")} ${pkt("poker")}`,
     body => body.append(mdRender(text, PK_VISUALS)),
     [[pkt("btn_close")]],
     true,

@@ -155,7 +155,7 @@ export function pkRenderHome(settingsOpen = false): void {
   }
   S.pk.n = Math.min(S.pk.n, variant.max_p)
   drawFirstPage("pkSetup", {
-    title: `${pkt("ng_title")} - ${pkt("poker")}`,
+    title: `${pkt("ng_title")} ${pkt("dash")} ${pkt("poker")}`,
     columns: [gameRows(variant), [...seatRows(variant), ...ruleRows(variant), settingsSection(settingsOpen)]],
     start: [pkt("btn_start"), atTable(pkStartGame)],
     resume: pkLoadSave() && [pkt("btn_continue"), atTable(pkContinue)],
