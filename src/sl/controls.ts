@@ -1,7 +1,11 @@
+import { sizeCanvas } from "../kit/canvas.ts"
 import { $, light, show } from "../kit/page.ts"
 import { isWideScreen } from "../shell/device.ts"
 import { S } from "../shell/settings.ts"
 import { writeText } from "../shell/signs.ts"
+import { slDrawPrims } from "./draw/sprites.ts"
+import { type Dino, isDino } from "./kinds.ts"
+import { SL_ART } from "./pictures.ts"
 import { SLF, slFilmOk } from "./recorder.ts"
 import { SL } from "./state.ts"
 import { slt } from "./texts.ts"
@@ -15,6 +19,13 @@ const disable = (id: string, off: boolean) => $(id).toggleAttribute("disabled", 
 function standingHint(): string {
   if (SL.mode === "run") return SLF.rec ? "film_rec" : "hint_run"
   return SL.sel >= 0 ? "hint_sel" : PUT_HINTS[S.sl.put]
+}
+
+/** The dinosaur on the turning button looks the way that it will stand: an arrow would look like Start's. */
+function paintFacing(dino: Dino, direction: number): void {
+  const pen = sizeCanvas($("slFlipIcon") as HTMLCanvasElement, 28, 28)
+  if (direction < 0) pen.transform(-1, 0, 0, 1, 28, 0)
+  slDrawPrims(pen, SL_ART.dino[dino], 0, 0, 28, 28)
 }
 
 export function slControls(): void {
@@ -32,7 +43,7 @@ export function slControls(): void {
   light($("slFast"), SL.speed > 1)
   for (const chip of $("slThemes").children) light(chip, chip.getAttribute("data-key") === SL.themeKey)
 
-  writeText($("slFlipIcon"), (item?.d ?? S.sl.dir) > 0 ? "▶" : "◀")
+  paintFacing(item && isDino(item.t) ? item.t : S.sl.type, item?.d ?? S.sl.dir)
   for (const name of LABELLED) writeText($(`sl${name}Text`), slt(`sl_${name.toLowerCase()}`))
   writeText($("slTitle"), slt("sl_title"))
   writeText($("slHint"), slt(standingHint()))
