@@ -93,6 +93,7 @@ test("the server's list: a badge on a metered network, a failure, a question and
   await press(page, "Cancel")
   await expect(sheet(page)).toHaveText("Cancelled.")
   await closeSheet(page)
+  await expect(page.locator("#xvFeedBadge")).toContainText("1 new")
   await change(page, { fails: { feedList: "offline" } })
   await page.locator("#xvFeed").tap()
   await closeSheet(page, "Could not read the server: offline")

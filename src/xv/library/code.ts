@@ -8,7 +8,7 @@ import { xvdrLibrary } from "./shared.ts"
 
 const traffic = (bytes: number, limit: number): string =>
   limit
-    ? xvt("feed.mb", { mb: `${megabytes(bytes)} / ${limit}` })
+    ? xvt("feed.mb", { mb: `${megabytes(bytes)}\u00a0/\u00a0${limit}` })
     : `${xvt("feed.mb", { mb: megabytes(bytes) })} (${xvt("code.nolimit")})`
 
 function build(body: HTMLElement): void {

@@ -126,7 +126,7 @@ export async function changeListed(
   tell = failed,
 ): Promise<void> {
   const run = new Run()
-  run.say(`${card.title}: ${xvt(what)} ...`)
+  run.say(`${card.title}: ${xvt(what)}\u00a0...`)
   message.textContent = ""
   let failure: unknown
   const seen = await withCard(card.id, () =>

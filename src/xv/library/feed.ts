@@ -97,6 +97,12 @@ export function xvfBadge(n: number): void {
   xvShelfButton("xvFeedBadge", xvt("feed.badge", { n }), n > 0)
 }
 
+/** What could not be fetched stays on the badge. */
+async function countLeft(rows: FeedRow[]): Promise<void> {
+  const notes = await storedNotes()
+  xvfBadge(rows.filter(({ book }) => isNews({ status: xvfStatus(book, notes) }) && !isRefused(book)).length)
+}
+
 export const xvfTell = (lines: string[], mine?: HTMLElement): void => tellLate(lines, mine, xvt("feed.title"))
 
 function sizeNote({ pages, size }: Listed): string {
@@ -114,7 +120,7 @@ function buildList(body: HTMLElement): void {
     run.sheet = body
     head.remove()
     const lines = await run.during(() => xvfGet(rows, run.say, false, run))
-    xvfBadge(0)
+    await countLeft(rows)
     xvfTell(lines, message)
   }
 
@@ -143,7 +149,7 @@ export async function xvfAuto(force: boolean): Promise<void> {
     if (!work.length || S.xv.feed_auto === false || !nativeSays("feedUnmetered")) return
     const run = new Run(FEED)
     const lines = await run.during(() => xvfGet(work, run.say, true, run))
-    xvfBadge(run.stop ? work.length : 0)
+    await countLeft(work)
     // news, unlike a result, doesn't come into the making of a book either
     whenReady(onShelf, () => xvfTell(lines))
   })

@@ -55,7 +55,11 @@ export class Run {
 
   say = (text: string): void => {
     this.text = text
-    for (const row of this.rows) row.firstElementChild!.textContent = text
+    for (const { children } of this.rows) {
+      children[0].textContent = text
+      // the menu language may be another one by now
+      if (children[1]) children[1].textContent = xvt("drive.cancel")
+    }
   }
 
   /** Its line stands as long as the work lasts. */

@@ -1,3 +1,6 @@
+/** How long a page that is closed in the middle of something holds on. */
+const LAST_MS = 400
+
 let left = false
 const waiting = new Set<() => void>()
 
@@ -26,5 +29,10 @@ export function guardPage(unfinished: () => boolean, storeAll: () => void): void
     storeAll()
     // a browser may bring the very page back
     addEventListener("pageshow", () => location.reload())
+  })
+  // the browser collects what was handed to the store, and drops it when the page goes before that
+  addEventListener("pagehide", () => {
+    const until = performance.now() + LAST_MS
+    while (left && performance.now() < until);
   })
 }
