@@ -40,6 +40,7 @@ export function luDraw(box: HTMLElement, view: LumicardView, live: boolean): voi
     tiles: tray.length,
     copied: showWord,
     most: isRoomy() ? 1.7 : 1,
+    replay: !live,
   })
   const before = box.querySelector<HTMLCanvasElement>(".lupicture canvas")
   const focused = (document.activeElement as HTMLElement | null)?.dataset.tile

@@ -8,10 +8,12 @@ export interface BoardNeeds {
   copied: boolean
   /** The largest scale of the letters: 1 on a phone, more on a tablet. */
   most: number
+  /** Nobody taps the letters, so they may leave the picture more room. */
+  replay?: boolean
 }
 
 export interface BoardPlan {
-  /** The picture stands beside the letters, on a board that is wide and low. */
+  /** The picture stands beside the letters, on a wide board. */
   beside: boolean
   picture: number
   scale: number
@@ -57,12 +59,13 @@ function lettersIn(width: number, room: number, { letters, tiles, copied }: Boar
 /** Sizes with which the whole word is in sight, its letters as large as they go. */
 export function planBoard(needs: BoardNeeds): BoardPlan {
   const { width: W, height: H, most } = needs
-  const beside = H < 340 && W > 1.4 * H
+  const beside = W > 1.4 * H
   const wished = Math.floor(beside ? Math.min(0.36 * W, H - FRAME - 2 * GAP) : Math.min(W - 40, 0.4 * H))
   let scale = most
+  const least = needs.replay ? 0.75 : 0.55
   // a smaller picture first, then smaller letters
   for (let share = 1; ; share -= 0.2) {
-    if (share < 0.55) [share, scale] = [1, 0.95 * scale]
+    if (share < least) [share, scale] = [1, 0.95 * scale]
     const picture = Math.floor(share * wished)
     const taken = picture + FRAME + GAP
     const letters = lettersIn(beside ? W - taken - 2 * GAP : W, beside ? H : H - taken, needs, scale)
