@@ -1,5 +1,3 @@
-import { clamp } from "../kit/numbers.ts"
-
 export interface Box {
   x: number
   y: number
@@ -51,11 +49,13 @@ export function rdLayout(width: number, height: number, track: number): RdLayout
 /** Places for that many guppies, measured from the middle of their area, and the length of a large one. */
 export function rdSlots(count: number, w: number, h: number): { points: number[][]; length: number } {
   if (!count || w <= 0 || h <= 0) return { points: Array(count).fill([0, 0]), length: 0 }
-  const cols = clamp(Math.round(Math.sqrt((count * w) / h / 1.6)), 1, count)
+  const lengthIn = (cols: number) => Math.min(w / cols / 1.55, h / Math.ceil(count / cols) / 0.95)
+  let cols = 1
+  for (let tried = 2; tried <= count; tried++) if (lengthIn(tried) > lengthIn(cols)) cols = tried
   const [across, down] = [w / cols, h / Math.ceil(count / cols)]
   const points = Array.from({ length: count }, (_, i) => [
     ((i % cols) + 0.5) * across - w / 2,
     (Math.floor(i / cols) + 0.5) * down - h / 2,
   ])
-  return { points, length: Math.min(across / 1.55, down / 0.95) }
+  return { points, length: lengthIn(cols) }
 }
