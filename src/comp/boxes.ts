@@ -437,7 +437,7 @@ const az: Box = [
       special(2, "Resten ligger kvar¦The rest stays¦Остаток остаётся"),
       special(2, "Resten delas upp¦The rest is divided¦Остаток делится"),
       {
-        ...special(1, "En fri golvplats¦A free floor space¦Бесплатная клетка пола"),
+        ...special(1, "En fri golvplats¦A free floor space¦Свободное место на полу"),
         name: "Specialfabrik¦Special factory¦Особая фабрика",
       },
     ],

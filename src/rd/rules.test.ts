@@ -1,11 +1,15 @@
 import { describe, expect, test } from "vitest"
 import { seeded } from "../kit/random.ts"
+import { inEnglish } from "../kit/texts.testing.ts"
+import { TABLES } from "../shell/content.ts"
 import { rdChooseMove, rdThreat } from "./ai.ts"
 import type { RdSettings } from "./defaults.ts"
 import { rdLayout } from "./layout.ts"
 import { rdReplayPlayer, rdSimulate } from "./replay.ts"
 import { RdGame } from "./rules.ts"
 import { isSave, type RdTurn } from "./saved.ts"
+import { rdDescribe } from "./texts.ts"
+import texts from "./texts.ui.json"
 
 /** Three seats: gids 0-3, 4-7 and 8-11, large first. */
 function race(
@@ -61,6 +65,14 @@ test.each([
   game.wavePos = pos + 1
   expect(kinds(game.advanceWave())).toBe(happened)
   expect([game.wavePos, game.guppy(0).pos]).toEqual([lies, pos - 1])
+})
+
+test.each([
+  [[5], "Green (medium) wriggles free."],
+  [[5, 6], "Green (medium), Green (small) wriggle free."],
+])("how the freed %j are told of", (freed, told) => {
+  TABLES.ui = inEnglish(texts)
+  expect(rdDescribe([{ t: "shake", g: 0, freed, at: 4 }], race({}))).toBe(told)
 })
 
 test("a rescue washes back the holder of the largest captive", () => {

@@ -17,8 +17,10 @@ function sentence(event: RdEvent, label: (gid: number) => string): string {
     case "spared":
       return rdFill(`rd_${event.t}`, { a: label(event.eater), b: label(event.victim) })
     case "swimoff":
-    case "shake":
-      return rdFill(`rd_${event.t}`, { g: label(event.g), list: event.freed.map(label).join(", ") })
+    case "shake": {
+      const key = event.t === "shake" && event.freed.length === 1 ? "shake.one" : event.t
+      return rdFill(`rd_${key}`, { g: label(event.g), list: event.freed.map(label).join(", ") })
+    }
     case "shove":
       return rdFill(event.atStart ? "rd_shove_start" : "rd_shove", { g: label(event.g), to: event.to })
     case "rescueCall":
