@@ -67,6 +67,30 @@ test("a double tap on Next types nothing into the next question", async ({ page 
   await expect(page.locator(".scvalue")).toHaveText("?")
 })
 
+test("two thumbs type faster than they lift, and a resting one types nothing", async ({ page }) => {
+  await openHub(page, { ui: "en" })
+  await start(page, 3, "Maths", "Addition")
+  const hand = await page.context().newCDPSession(page)
+  const touch = (type: "touchStart" | "touchEnd", ...touchPoints: { x: number; y: number; id: number }[]) =>
+    hand.send("Input.dispatchTouchEvent", { type, touchPoints })
+  const thumb = async (digit: string, id: number) => {
+    const { x, y } = (await page.getByRole("button", { name: digit, exact: true }).boundingBox())!
+    return { x: x + 20, y: y + 20, id }
+  }
+  const [four, six] = [await thumb("4", 1), await thumb("6", 2)]
+  await touch("touchStart", four)
+  await touch("touchStart", four, six)
+  await touch("touchEnd", four)
+  await touch("touchEnd")
+  await expect(page.locator(".scvalue")).toHaveText("46")
+  await touch("touchStart", four)
+  await page.clock.runFor(500)
+  await touch("touchStart", four, six)
+  await touch("touchEnd", six)
+  await touch("touchEnd")
+  await expect(page.locator(".scvalue")).toHaveText("466")
+})
+
 test("keys answer the question and leave the focused button alone", async ({ page }) => {
   await openHub(page, { ui: "en" })
   await start(page, 3, "Maths", "Addition")

@@ -62,7 +62,7 @@ export function rdWire(): void {
     rdSpinTap()
   })
   // a key or a screen reader presses it without a pointer
-  $("rdSpinner").addEventListener("click", event => event.detail === 0 && rdSpinTap())
+  $("rdSpinner").addEventListener("click", event => event.detail === 0 && event.isTrusted && rdSpinTap())
   $("rdBoard").addEventListener("pointerdown", rdBoardTap)
   onResize("rdgame", rdRender)
 }

@@ -20,7 +20,7 @@ import settingsSheet from "./settings-sheet/sheet.html?raw"
 import { wireSettings } from "./settings-sheet/sheet.ts"
 import sheets from "./sheets.html?raw"
 import { SFX } from "./sound.ts"
-import { dropSecondTaps, tapWithRestingFinger } from "./taps.ts"
+import { dropSecondTaps, tapWithTwoFingers } from "./taps.ts"
 import { labelButtons, updateSoundButtons, wireSoundButtons } from "./widgets.ts"
 import { wireWin } from "./win.ts"
 
@@ -37,7 +37,7 @@ function wireShell(): void {
   wireInstall()
   wireSoundButtons()
   dropSecondTaps()
-  tapWithRestingFinger()
+  tapWithTwoFingers()
   replayWire(onReplayClosed)
   // every Back and Home button of every screen
   document.addEventListener("click", event => {

@@ -80,23 +80,27 @@ export function dropSecondTaps(): void {
   )
 }
 
+/** A finger that lay longer than this was resting. */
+const TAP_MS = 400
+
 /**
- * While one finger rests on the glass, a browser sends no click for a second one. So a tap of another finger
- * presses the button on which it went down and up.
+ * While two fingers are on the glass, a browser sends no click for either. So a tap presses the button on which
+ * it went down and up, beside a resting finger and when two thumbs type faster than they lift.
  */
-export function tapWithRestingFinger(): void {
-  const down = new Map<number, Element>()
-  const buttonAt = (event: PointerEvent) => (event.target as Element).closest?.("button")
+export function tapWithTwoFingers(): void {
+  const down = new Map<number, { button: Element | null; at: number; alone: boolean }>()
   document.addEventListener("pointerdown", event => {
-    const button = event.isPrimary ? null : buttonAt(event)
-    if (button) down.set(event.pointerId, button)
+    for (const finger of down.values()) finger.alone = false
+    const button = (event.target as Element).closest?.("button") ?? null
+    down.set(event.pointerId, { button, at: event.timeStamp, alone: event.isPrimary })
   })
   document.addEventListener("pointerup", event => {
-    const button = down.get(event.pointerId)
+    const finger = down.get(event.pointerId)
     down.delete(event.pointerId)
-    if (!button || event.pointerType !== "touch") return
+    if (!finger?.button || finger.alone || event.pointerType !== "touch") return
+    if (event.isPrimary && event.timeStamp - finger.at > TAP_MS) return
     const under = document.elementFromPoint(event.clientX, event.clientY)
-    if (under?.closest("button") === button) (button as HTMLButtonElement).click()
+    if (under?.closest("button") === finger.button) (finger.button as HTMLButtonElement).click()
   })
   document.addEventListener("pointercancel", event => down.delete(event.pointerId))
 }
