@@ -625,11 +625,15 @@ test("no late answer takes over another sheet, and what it brings is told after 
   await openShelf(page, { ui: "ru" })
   for (const [call, buttons, told] of QUESTIONS) {
     await change(page, { hangs: [call] })
-    for (const key of buttons.split(" "))
-      await page
+    for (const [i, key] of buttons.split(" ").entries()) {
+      // a name that comes twice is asked about, in a dialog above the sheet
+      const sure = buttons.split(" ")[i - 1] === key
+      const where = i ? page.locator(sure ? "#xvAskDlg" : "#xvDlg") : page
+      await where
         .getByRole("button", { name: words(key) })
         .last()
         .tap()
+    }
     await closeSheet(page)
     await page.locator("#xvHelp0").tap()
     await change(page, { hangs: [] })
