@@ -1,7 +1,7 @@
 import { expect, it } from "vitest"
 import { cardLabels, cardsOf, cdiff, makeDeck, newRng, sumOf } from "../cards.ts"
 import { CG_DEFAULTS } from "../defaults.ts"
-import { damAiKeep, damAiTake, damExpect } from "./ai.ts"
+import { damAiDecide, damAiKeep, damAiTake, damExpect } from "./ai.ts"
 import { DamMatch, DamRound, damValue } from "./rules.ts"
 
 /** Two seats; seat 0 begins with the row 2♣ to 8♣, and the pile starts with these cards. */
@@ -71,4 +71,25 @@ it("a hard computer counts the cards it has seen, and no others", () => {
     "pile",
     "discard",
   ])
+})
+
+it("normal and hard computers leave a discard that would push out a better card", () => {
+  const round = deal("AS")
+  round.rows[0] = cardsOf("QS QH 9C 10C JC KC KS")
+  round.known[0] = new Set([0, 1])
+  round.discard = cardsOf("2S")
+  const sources = () => (["normal", "hard"] as const).map(level => damAiTake(round, 0, level, newRng(1)))
+  expect(sources()).toEqual(["pile", "discard"])
+  round.rows[0] = cardsOf("QS QH QC QD KH AH AD")
+  round.known[0] = new Set([0, 1, 2, 3, 4, 5, 6])
+  expect(sources()).toEqual(["pile", "pile"])
+})
+
+it("a hard computer goes on to the card that it wants to be rid of", () => {
+  const round = deal("4S")
+  round.rows[0] = cardsOf("AC 2C QH KC 3C QD AD")
+  round.known[0] = new Set([0, 1, 2, 3, 4, 5, 6])
+  round.resolveTake(0, "pile")
+  while (round.need?.[1] === 0) damAiDecide(round, 0, "hard", newRng(1))
+  expect([cardLabels(round.rows[0]), cardLabels(round.discard)]).toEqual(["4♠ A♣ 2♣ Q♥ 3♣ Q♦ A♦", "K♣"])
 })
