@@ -39,6 +39,9 @@ export function writeText(key: string, text: string): boolean {
   return false
 }
 
+/** The same for what is worth less than anything it could push out: in a full store nothing is written. */
+export const writeIfRoom = (key: string, value: unknown): boolean => write(key, JSON.stringify(value))
+
 function write(key: string, text: string): boolean {
   try {
     localStorage.setItem(key, text)

@@ -39,8 +39,11 @@ export function replayLoad(): ReplayEntry[] {
 /** Stores a game as the newest, drops the oldest that find no room, and tells whether it was written. */
 export const replaySave = (entry: ReplayEntry): boolean => replayReplace(null, entry)
 
+/** What tells an entry from all others. */
+export type SavedAs = Pick<ReplayEntry, "game" | "when">
+
 /** Saves work that goes on: the entry stored earlier in the same sitting makes way, not the oldest game. */
-export function replayReplace(earlier: ReplayEntry | null, entry: ReplayEntry): boolean {
+export function replayReplace(earlier: SavedAs | null, entry: ReplayEntry): boolean {
   const others = replayLoad().filter(one => one.game !== earlier?.game || one.when !== earlier.when)
   const kept = [entry, ...others].slice(0, REPLAY_KEEP)
   const sizes = kept.map(one => JSON.stringify(one).length + 1)
