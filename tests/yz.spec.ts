@@ -1,11 +1,15 @@
 import { expect, expectFits, fastClock, openHub, type Page, SIZES, test, turn } from "./page.ts"
 
 /** Every die shows six. */
+async function firstPage(page: Page): Promise<void> {
+  await page.evaluate(() => Object.assign(Math, { random: () => 0.9 }))
+  await page.locator("#tileYz").tap()
+}
+
 async function start(page: Page, yz: Record<string, unknown>): Promise<void> {
   await fastClock(page)
   await openHub(page, { ui: "en", yz })
-  await page.evaluate(() => Object.assign(Math, { random: () => 0.9 }))
-  await page.locator("#tileYz").tap()
+  await firstPage(page)
   await page.getByRole("button", { name: "Start" }).tap()
 }
 
@@ -67,4 +71,40 @@ test("six share Maxi's card and bank rolls; a game that is left stays as a repla
   await page.locator("#yzBack0").tap()
   await page.locator("#hubHist").tap()
   await expect(page.locator(".histrow .h1")).toHaveText("Yatzy · Maxi Yatzy (6 dice) ...")
+})
+
+test("a game that the device drops goes on where it was, and stands in the history once", async ({
+  page,
+}) => {
+  const write = async (lines: number) => {
+    for (let line = 0; line < lines; line++) {
+      if (await page.locator("#yzRoll").isEnabled()) await page.locator("#yzRoll").tap()
+      const zero = await open(page).locator(".zero").count()
+      await open(page).tap()
+      if (zero) await answer(page, "Yes")
+    }
+  }
+  const table = () => page.locator("#yzgame").innerHTML()
+  await start(page, { variant: "topdown", saveMode: true, names: ["Åsa", "", "", "", "", ""] })
+  await write(5)
+  await page.locator("#yzHome").tap()
+  await page.getByRole("button", { name: "Continue (Round 6 of 15)" }).tap()
+  await write(2)
+  await page.locator("#yzRoll").tap()
+  for (const die of [1, 3]) await page.locator(".yzdie").nth(die).tap()
+  await page.locator("#yzUse").tap()
+  const before = await table()
+
+  await page.reload()
+  await firstPage(page)
+  await page.getByRole("button", { name: "American Yahtzee" }).tap()
+  await page.getByRole("button", { name: "Continue (Round 8 of 15)" }).tap()
+  expect(await table()).toBe(before)
+  await write(8)
+  await expect(page.locator("#winText")).toHaveText("Done! 164 points.")
+  await page.locator("#homeBtn").tap()
+  await expect(page.getByRole("button", { name: /^Continue/ })).toHaveCount(0)
+  await page.locator("#yzBack0").tap()
+  await page.locator("#hubHist").tap()
+  await expect(page.locator(".histrow .h1")).toHaveText("Yatzy · Top-down")
 })

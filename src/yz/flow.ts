@@ -1,12 +1,13 @@
 import { change } from "../kit/records.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
-import { openReplay, replaySave } from "../shell/replay.ts"
+import { openReplay, replayReplace } from "../shell/replay.ts"
 import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
 import { hideWin, showWinLater } from "../shell/win.ts"
 import { gameDialog } from "../table/dialog.ts"
 import { replayEntry } from "../table/replay.ts"
-import { YzGame } from "./rules.ts"
+import { type YzEvent, YzGame } from "./rules.ts"
+import { type YzLeft, yzClearSave, yzLoadSave, yzStoreSave } from "./saved.ts"
 import { YZ } from "./state.ts"
 import { yzCat, yzEndText, yzNameOf, yzt } from "./texts.ts"
 import { yzMsg, yzRefresh, yzTumble } from "./view.ts"
@@ -16,22 +17,34 @@ const WORTH_KEEPING = 8
 
 const question = gameDialog("yzDlg")
 
-export function yzStart(): void {
+function newGame(): YzLeft {
   const { variant, n, saveMode, opt } = S.yz
   const names = Array.from({ length: n }, (_, p) => yzNameOf(S.yz.names, p))
   const settings = { variant, names, saveMode, opt }
-  change(YZ, {
-    settings,
-    g: new YzGame(settings),
-    events: [],
-    recorded: false,
-    savedAt: 0,
-    last: null,
-  })
+  return { settings, g: new YzGame(settings), events: [], savedAt: 0, savedAs: "" }
+}
+
+/** Continues the game that was left, or begins one by the choices of the first page. */
+export function yzStart(left: YzLeft | null = null): void {
+  if (!left) keepDropped()
+  change(YZ, { ...(left ?? newGame()), recorded: false, last: null })
+  yzStoreSave()
   hideWin()
   question.close()
   yzMsg("")
+  if (YZ.g!.rolled()) sayRolls(YZ.g!)
   yzRefresh()
+}
+
+/** A game that the device dropped was never left: it becomes a replay now. */
+function keepDropped(): void {
+  change(YZ, { g: null, ...yzLoadSave() })
+  yzStop()
+}
+
+function record(event: YzEvent): void {
+  YZ.events.push(event)
+  yzStoreSave()
 }
 
 const sayRolls = (g: YzGame) => yzMsg(yzt(g.rollsLeft ? "yz_hold_hint" : "yz_last_roll"))
@@ -43,7 +56,7 @@ export function yzRoll(): void {
     yzMsg(yzt("yz_no_rolls"))
     return
   }
-  YZ.events.push({ t: "roll", p: g.cur, dice: [...g.dice], held: [...g.held] })
+  record({ t: "roll", p: g.cur, dice: [...g.dice], held: [...g.held] })
   SFX.tick()
   sayRolls(g)
   yzRefresh()
@@ -52,6 +65,7 @@ export function yzRoll(): void {
 
 export function yzHold(i: number): void {
   if (!YZ.g?.toggleHold(i)) return
+  yzStoreSave()
   SFX.click()
   yzRefresh()
 }
@@ -60,7 +74,7 @@ export function yzHold(i: number): void {
 export function yzBank(t: "save" | "use"): void {
   const { g } = YZ
   if (!g || g.over || !(t === "save" ? g.saveRoll() : g.useSaved())) return
-  YZ.events.push({ t, p: g.cur })
+  record({ t, p: g.cur })
   SFX.click()
   if (g.rolled()) sayRolls(g)
   yzRefresh()
@@ -87,7 +101,7 @@ export function yzDoScore(cat: string): void {
     SFX.miss()
     return
   }
-  YZ.events.push({ t: "score", p: write.by, cat })
+  record({ t: "score", p: write.by, cat })
   SFX[write.score ? "match" : "miss"]()
   yzMsg(yzt("yz_scored", { name: g.names[write.by], s: write.score, cat: yzCat(cat) }))
   yzRefresh()
@@ -102,10 +116,14 @@ export function yzEntry(): ReplayEntry {
   return replayEntry("yz", title, summary, { settings, events })
 }
 
+/** Puts the game into the history, in place of the part of it that was put there before. */
 function keep(): void {
-  YZ.last = yzEntry()
-  YZ.savedAt = YZ.events.length
-  replaySave(YZ.last)
+  // in a full store the history comes first
+  yzClearSave()
+  const entry = yzEntry()
+  if (replayReplace({ game: "yz", when: YZ.savedAs }, entry)) YZ.savedAs = entry.when
+  change(YZ, { last: entry, savedAt: YZ.events.length })
+  yzStoreSave()
 }
 
 export function yzGameOver(): void {
@@ -113,11 +131,16 @@ export function yzGameOver(): void {
   SFX.win()
   if (!YZ.recorded) keep()
   YZ.recorded = true
-  const card = () => ({ stars: "🏆", text: yzEndText(g), again: yzStart, replay: () => openReplay(YZ.last) })
+  const card = () => ({
+    stars: "🏆",
+    text: yzEndText(g),
+    again: () => yzStart(),
+    replay: () => openReplay(YZ.last),
+  })
   showWinLater("yzgame", WIN_MS, () => YZ.g === g, card)
 }
 
-/** Leaves the game; one that had got somewhere stays as a replay. */
+/** Leaves the game, which can be continued; one that had got somewhere also stays as a replay. */
 export function yzStop(): void {
   const { g, events, savedAt } = YZ
   question.close()

@@ -4,14 +4,22 @@ import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
 import { labelled, numbers, settingRows } from "../table/rows.ts"
 import { yzStart } from "./flow.ts"
+import { type YzLeft, yzLoadSave } from "./saved.ts"
+import { yzCatsOf } from "./scoring.ts"
 import { yzt } from "./texts.ts"
 import { YZ_MOST_PLAYERS, YZ_ORDER } from "./variants.ts"
 
 const NAME_LENGTH = 12
 
-function start(): void {
+function open(left: YzLeft | null): void {
   go("yzgame")
-  yzStart()
+  yzStart(left)
+}
+
+function continueLabel({ g }: YzLeft): string {
+  const lines = yzCatsOf(g.variant)
+  const r = lines.filter(line => g.card()[line].used).length + 1
+  return `${yzt("yz_continue")} (${yzt("yz_round", { r, n: lines.length })})`
 }
 
 export function yzRenderHome(): void {
@@ -21,6 +29,7 @@ export function yzRenderHome(): void {
     names.append(rows.seatName("names", p, yzt("yz_player", { n: p + 1 }), NAME_LENGTH))
   const variants = labelled(YZ_ORDER, variant => yzt(`var_${variant}`))
   const values = labelled([0, 1], opt => yzt(opt ? "yz_bonus_sum" : "yz_bonus_fixed"))
+  const left = yzLoadSave()
   drawFirstPage("yzSetup", {
     title: yzt("yz_title"),
     columns: [
@@ -32,6 +41,7 @@ export function yzRenderHome(): void {
         rows.pick("", "opt", values),
       ],
     ],
-    start: [yzt("yz_start"), start],
+    resume: left && [continueLabel(left), () => open(left)],
+    start: [yzt("yz_start"), () => open(null)],
   })
 }

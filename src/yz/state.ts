@@ -8,7 +8,8 @@ export const YZ = {
   events: [] as YzEvent[],
   /** The finished game is among the replays. */
   recorded: false,
-  /** The number of events at the last save. */
+  /** The number of events at the last save, and the date by which the history knows it. */
   savedAt: 0,
+  savedAs: "",
   last: null as ReplayEntry | null,
 }

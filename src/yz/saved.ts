@@ -1,0 +1,38 @@
+import { eachOf, isRecord, isText, whole } from "../kit/records.ts"
+import { readStored, removeStored, writeIfRoom } from "../kit/stored.ts"
+import type { YzGame } from "./rules.ts"
+import { YZ } from "./state.ts"
+import { yzGameAt, yzIsReplay } from "./steps.ts"
+
+export const YZ_SAVE_KEY = "pn_yz_save"
+
+/** A game that was left: its part of the state. */
+export type YzLeft = Pick<typeof YZ, "settings" | "events" | "savedAt" | "savedAs"> & { g: YzGame }
+
+/** Stores the running game for Continue. One that hasn't begun or is over takes the stored one away. */
+export function yzStoreSave(): void {
+  const { g, settings, events, savedAt, savedAs } = YZ
+  if (!g || g.over || !events.length) yzClearSave()
+  // the dice held since the last roll are in no event
+  else writeIfRoom(YZ_SAVE_KEY, { settings, events, held: g.held, savedAt, savedAs })
+}
+
+export const yzClearSave = (): void => removeStored(YZ_SAVE_KEY)
+
+/** The stored game, or null. It is believed only after the checks of a replay. */
+export function yzLoadSave(): YzLeft | null {
+  const stored = readStored(YZ_SAVE_KEY)
+  if (!isRecord(stored) || !yzIsReplay(stored) || !stored.events.length) return null
+  const { settings, events, held, savedAt, savedAs } = stored
+  const [g] = yzGameAt(stored, events.length)
+  if (g.over) return null
+  if (eachOf([true, false], g.dice.length)(held))
+    g.held = g.dice.map((_, i) => g.canHold(i) && (held as boolean[])[i])
+  return {
+    g,
+    settings,
+    events,
+    savedAt: whole(savedAt, 0, events.length) ?? 0,
+    savedAs: isText(savedAs) ? savedAs : "",
+  }
+}
