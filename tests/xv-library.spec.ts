@@ -234,7 +234,7 @@ test("Drive: a link, folders, a changed book, a pack, a cancel, and one file for
   await tick(page, "new.xvel")
   await tick(page, "dog.xvel")
   await press(page, "Replace with the chosen one")
-  await closeSheet(page, 'The book "dog" was replaced')
+  await closeSheet(page, 'The book "cat" was replaced')
   await expect(page.locator(".xvbook")).toHaveAttribute("data-id", "cat")
 
   // the question waits until the story is left
@@ -355,6 +355,8 @@ test("what was changed on this phone is never replaced without a question", asyn
   await page.locator("#xvNews .on").tap()
   await press(page, "Get them all")
   await answerReplace(page, "Keep mine", "What you changed in the book on the phone is lost.")
+  // it was added by hand, so it may be the only copy
+  await answerReplace(page, "Replace", 'Replace the book "dog"?')
   await closeSheet(page, 'Done: 1 book fetched.\nThe book "My cat" was kept as it was.')
   await expect(page.locator(".xvbook .name")).toHaveText(["My cat", "New dog"])
 

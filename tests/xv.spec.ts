@@ -201,7 +201,7 @@ test("book files are added, kept, replaced and removed, and damaged ones get the
     sampleBook({ id: "other", title: "New cat", media: { effects: { a: sound("a", 9) } } }),
   )
   await (await picker).setFiles({ name: "new.xvel", mimeType: "application/zip", buffer })
-  await closeSheet(page, 'The book "New cat" was replaced (4 pages).')
+  await closeSheet(page, 'The book "The cat" was replaced (4 pages).')
   await expect(bookTile(page, "cat")).toContainText("no sound yet")
   await expect(bookTile(page, "cat").locator("img")).not.toHaveAttribute("src", cover)
 

@@ -8,8 +8,11 @@ export const XV_HOOKS = {
   shelf: [] as (() => void)[],
   /** Opens a stored book in the maker. Without it no book has the edit badge. */
   editBook: null as ((id: string) => void) | null,
-  /** Replaces or removes a stored book: the maker lets the write wait for its own changes. */
-  overwrite: (_id: string, write: () => Promise<unknown>): Promise<unknown> => write(),
+  /**
+   * Replaces or removes a stored book: the maker lets the write wait for its own changes, and tells it why the
+   * store refuses them, if it does.
+   */
+  overwrite: (_id: string, write: (refusal?: unknown) => Promise<unknown>): Promise<unknown> => write(),
   /** A stored book with every change that was asked for. */
   latest: (id: string): Promise<Partial<BookRecord> | undefined> =>
     idbDo("xvels", "readonly", store => store.get(id)),

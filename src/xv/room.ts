@@ -11,10 +11,12 @@ import { xvOpenHelp, xvOpenSettings, xvOpenTracks, xvOpenVolume } from "./settin
 import { wireAdding } from "./shelf/adding.ts"
 import { followSources } from "./shelf/list.ts"
 import { wireShelf, xvRenderHome } from "./shelf/shelf.ts"
+import { wireStore } from "./store.ts"
 import "./style.css"
 
 export function xvWire(): void {
   addSigns({ "🔊": SPEAKER })
+  wireStore()
   followSources()
   wireShelf()
   wireAdding()

@@ -19,13 +19,16 @@ export interface BookRecord {
   pack?: { sig: string; modified: number }
   drive?: { fid: string; name: string; mod: string }
   feed?: { id: string; sha: string }
-  /** It is as its file was. Like the notes above, this goes when the maker stores the book. */
-  untouched?: true
+  /** The shared library has it. Like the notes above, this goes when the maker stores the book. */
+  library?: true
 }
 
-/** Would replacing it lose work of this phone? A book file carries its maker's `made` wherever it goes. */
-export const isOwnWork = ({ data, pack, drive, feed, untouched }: Partial<BookRecord>): boolean =>
-  !!data?.made && !(untouched || pack || drive || feed)
+/**
+ * Would replacing it lose work of this phone? A book file carries its maker's `made` wherever it goes. One that
+ * was added by hand may be the only copy of what was recorded here.
+ */
+export const isOwnWork = ({ data, pack, drive, feed, library }: Partial<BookRecord>): boolean =>
+  !!data?.made && !(pack || drive || feed || library)
 
 export const SOURCES = {
   builtIn: [] as BookData[],

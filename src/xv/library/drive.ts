@@ -7,7 +7,7 @@ import { bigButton, chip, onPress } from "../../shell/widgets.ts"
 import { textOr } from "../model/description.ts"
 import { DRIVE, nativeHas, nativeTry } from "../native.ts"
 import { xvButtonRow, xvOpenSheet, xvParagraph, xvTell } from "../sheet.ts"
-import { xvImportFile, xvImportLine } from "../shelf/import.ts"
+import { xvImportFile, xvImportLine, xvReplaceLine } from "../shelf/import.ts"
 import { xvpShow } from "../shelf/pack-sheet.ts"
 import { xvFinish } from "../shelf/shelf.ts"
 import { TickList } from "../shelf/ticks.ts"
@@ -185,7 +185,7 @@ export async function xvdFetch(
           ask: forceId ? false : !noAsk || undefined,
           drive: { fid, name, mod },
         })
-        return forceId ? xvt("rep.done", { ...done }) : xvImportLine(done)
+        return forceId ? xvReplaceLine(done) : xvImportLine(done)
       },
     })
   const lines = await run.during(getAll)

@@ -45,7 +45,7 @@ export async function fetchFromLibrary(
   progress: Progress,
 ): Promise<ImportResult> {
   const file = await run.file("dropLibGet", [book.id], `${book.id}.xvel`, progress)
-  const done = await xvImportFile(file, null, { ask })
+  const done = await xvImportFile(file, null, { ask, library: true })
   if (!done.kept) markSeen(book)
   XVDN.rows &&= XVDN.rows.filter(row => row.key !== book.key)
   return done

@@ -2,6 +2,7 @@ import { $ } from "../../kit/page.ts"
 import { change } from "../../kit/records.ts"
 import { errorText } from "../../kit/texts.ts"
 import { idbDo } from "../../shell/objects.ts"
+import { onTop } from "../../shell/screens.ts"
 import type { BookRecord } from "../sources.ts"
 import { xvt } from "../texts.ts"
 import { REFUSED, saveRefused, xvmLoadRecord, xvmSave } from "./record.ts"
@@ -78,17 +79,28 @@ export const worked = (task: Promise<unknown>): Promise<boolean> =>
     () => false,
   )
 
+const unsavedBook = (id: string): Draft | undefined =>
+  [XVM.rec, REFUSED.get(id)].find(book => book?.unsaved && book.data.id === id) ?? undefined
+
 /** What others see of a stored book, before they replace it. */
-export async function latestRecord(id: string): Promise<Partial<BookRecord> | undefined> {
-  await XVM.q
-  const held = [XVM.rec, REFUSED.get(id)].find(book => book?.unsaved && book.data.id === id)
-  return held ?? idbDo("xvels", "readonly", store => store.get(id))
+export function latestRecord(id: string): Promise<Partial<BookRecord> | undefined> {
+  const task = XVM.q.then(async () => {
+    const book = unsavedBook(id)
+    if (book) await xvmSave(book).catch(() => {})
+    return book?.unsaved ? book : idbDo("xvels", "readonly", store => store.get(id))
+  })
+  XVM.q = worked(task)
+  return task
 }
 
-/** A stored book is replaced or removed in its turn. When it is the open one, the maker follows. */
-export function overwriteRecord(id: string, write: () => Promise<unknown>): Promise<void> {
+/**
+ * A stored book is replaced or removed in its turn, after what was changed in it here; `write` learns why the
+ * store refuses that. When it is the open one, the maker follows.
+ */
+export function overwriteRecord(id: string, write: (refusal?: unknown) => Promise<unknown>): Promise<void> {
   const outcome = XVM.q.then(async () => {
-    await write()
+    const book = unsavedBook(id)
+    await write(book && (await xvmSave(book).catch(error => error)))
     XVM.dirty = true
     REFUSED.delete(id)
     held.delete(id)
@@ -100,23 +112,26 @@ export function overwriteRecord(id: string, write: () => Promise<unknown>): Prom
   return outcome
 }
 
-/** The open book becomes what the store holds. */
+/** What is being recorded, or waits to be stored, needs the pages that it was made for. */
+const inUse = (book: Draft): boolean => !onTop("xvmake") || tasks > Number(waitingSaves.has(book))
+
+/** The open book becomes what the store holds. In the middle of something it stays as it is until its next save. */
 async function openAnew(book: Draft): Promise<void> {
   const stored = await xvmLoadRecord(book.data.id)
+  if (book !== XVM.rec || (stored && inUse(book))) return
   change(book, { ...(stored ?? { gone: true }), unsaved: false })
-  if (book !== XVM.rec) return
   if (stored) xvmForgetUndo()
   else setOpenBook(null)
   XVM.redraw()
 }
 
-/** Every save writes the whole book, so what another tab has made of it meanwhile must be here first. */
+/** The open book takes in what another tab has made of it meanwhile. */
 export function followOtherTab(): void {
   const task = XVM.q.then(async () => {
     const book = XVM.rec
-    if (!book || book.unsaved) return
+    if (!book || book.unsaved || inUse(book)) return
     const stored: BookRecord | undefined = await idbDo("xvels", "readonly", store => store.get(book.data.id))
-    if (book === XVM.rec && !book.unsaved && stored?.at !== book.at) await openAnew(book)
+    if (!book.unsaved && stored?.at !== book.at) await openAnew(book)
   })
   XVM.q = worked(task)
 }

@@ -4,7 +4,7 @@ import { S } from "../../shell/settings.ts"
 import { XV_DEFAULTS } from "../defaults.ts"
 import { sampleBook } from "../fixtures.testing.ts"
 import { type BookData, xvPaths } from "../model/description.ts"
-import type { BookRecord } from "../sources.ts"
+import { STORE } from "../objects.testing.ts"
 import { fileOf } from "./files.ts"
 import { keepOriginal, xvmAddPage, xvmDeletePage, xvmMovePage, xvmMoveTo, xvmReplacePhoto } from "./pages.ts"
 import { followOtherTab, overwriteRecord, queueSave, xvmEnqueue } from "./queue.ts"
@@ -14,19 +14,8 @@ import { type Draft, setOpenBook, XVM } from "./state.ts"
 import { xvmAddTrack, xvmRemoveTrack, xvmSetTrack, xvmTrack } from "./tracks.ts"
 import { xvmPicPush, xvmPicSnap, xvmPicUndo } from "./undo.ts"
 
-const STORE = vi.hoisted(() => ({ records: new Map<string, BookRecord>(), writes: 0, broken: false }))
-
-vi.mock("../../shell/objects.ts", () => ({
-  idbDo: async (_name: string, _mode: string, work: (store: object) => unknown) =>
-    work({
-      get: (id: string) => structuredClone(STORE.records.get(id)),
-      put(record: BookRecord, id: string) {
-        if (STORE.broken) throw new Error("broken")
-        STORE.writes++
-        STORE.records.set(id, structuredClone(record))
-      },
-    }),
-}))
+vi.mock("../../shell/objects.ts", () => import("../objects.testing.ts"))
+vi.mock("../../shell/screens.ts", () => ({ onTop: () => true }))
 vi.stubGlobal("document", { hidden: true, getElementById: () => null })
 
 beforeEach(() => {

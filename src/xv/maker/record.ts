@@ -3,6 +3,7 @@ import { isRecord, isText, whole } from "../../kit/records.ts"
 import { idbDo, idbGetAll } from "../../shell/objects.ts"
 import { type BookData, recordsOf, textOr } from "../model/description.ts"
 import type { BookRecord } from "../sources.ts"
+import { noteSeen, storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
 import { type Draft, XVM } from "./state.ts"
 
@@ -102,6 +103,7 @@ export async function xvmLoadRecord(id: string): Promise<Draft | null> {
   if (REFUSED.has(id)) return REFUSED.get(id)!
   const record: BookRecord | undefined = await idbDo("xvels", "readonly", store => store.get(id))
   if (!record || !isRecord(record.data)) return null
+  noteSeen(id, record)
   return { data: fitted(id, record.data), files: isRecord(record.files) ? record.files : {}, at: record.at }
 }
 
@@ -110,12 +112,10 @@ export async function xvmSave(book: Draft): Promise<void> {
   if (book.gone) return
   XVM.dirty = true
   book.unsaved = false
-  const at = new Date().toISOString()
+  const record = { data: book.data, files: book.files, at: new Date().toISOString() }
   try {
-    await idbDo("xvels", "readwrite", store =>
-      store.put({ data: book.data, files: book.files, at }, book.data.id),
-    )
-    book.at = at
+    await storeBook(book.data.id, record, book)
+    book.at = record.at
     REFUSED.delete(book.data.id)
   } catch (error) {
     book.unsaved = true

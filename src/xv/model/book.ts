@@ -39,6 +39,8 @@ export class XvBook {
   /** It is stored on this device, not built in. */
   imported = false
   made = false
+  /** When the stored version was written. */
+  at?: string
   private tokens = new Map<string, WordToken[]>()
 
   constructor(readonly d: BookData) {

@@ -6,7 +6,7 @@ import { nativeJson, readLocalFile } from "../native.ts"
 import { xvCloseSheet } from "../sheet.ts"
 import { XV } from "../state.ts"
 import { xvt } from "../texts.ts"
-import { failureLine, xvImportFile, xvImportLine } from "./import.ts"
+import { failureLine, xvImportFile, xvImportLine, xvReplaceLine } from "./import.ts"
 import { xvpShow } from "./pack-sheet.ts"
 import { xvFinish, xvSay } from "./shelf.ts"
 
@@ -30,12 +30,7 @@ export async function xvReplaceWithFile(file?: File): Promise<void> {
   if (!file || !forceId) return
   xvCloseSheet()
   xvSay(xvt("import.working"))
-  await xvFinish([
-    await xvImportFile(file, null, { forceId, ask: false }).then(
-      done => xvt("rep.done", { ...done }),
-      failureLine,
-    ),
-  ])
+  await xvFinish([await xvImportFile(file, null, { forceId, ask: false }).then(xvReplaceLine, failureLine)])
 }
 
 let busy = false

@@ -1,7 +1,6 @@
 import { change, isRecord, isText, own } from "../../kit/records.ts"
 import { errorText } from "../../kit/texts.ts"
 import { dialogOpen, openDialog } from "../../shell/dialog.ts"
-import { idbDo } from "../../shell/objects.ts"
 import { openZip } from "../../shell/zip.ts"
 import { XV_HOOKS } from "../hooks.ts"
 import { XvBook } from "../model/book.ts"
@@ -10,6 +9,7 @@ import { atRest, whenReady, xvParagraph } from "../sheet.ts"
 import { asText, titleSlug, xvfSlug } from "../slugs.ts"
 import { type BookRecord, isOwnWork } from "../sources.ts"
 import { XV } from "../state.ts"
+import { storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
 import { isTooLarge } from "./picture-size.ts"
 
@@ -42,6 +42,8 @@ export interface ImportOptions {
   ask?: boolean | ((id: string) => boolean)
   drive?: Partial<BookRecord["drive"]>
   feed?: Partial<BookRecord["feed"]>
+  /** It comes from the shared library. */
+  library?: true
 }
 
 export interface ImportResult {
@@ -49,8 +51,12 @@ export interface ImportResult {
   title: string
   pages: number
   replaced: boolean
-  /** The user kept the book that was there; title and pages are that one's. */
+  /** The title of the book that was there. */
+  old?: string
+  /** The user kept that book; title and pages are that one's. */
   kept?: true
+  /** The title under which that book goes on, because nobody was asked about it. */
+  aside?: string
 }
 
 export const bookIdOf = (data: BookData): string => xvfSlug(data.id) || titleSlug(data.title) || "book"
@@ -111,14 +117,14 @@ async function openBookFile(file: File) {
 async function bookAt(id: string): Promise<XvBook | undefined> {
   const record = await XV_HOOKS.latest(id)
   if (!isRecord(record?.data)) return XV.books.find(book => book.id === id)
-  return change(new XvBook({ ...record.data, id }), { made: isOwnWork(record) })
+  return change(new XvBook({ ...record.data, id }), { made: isOwnWork(record), at: record.at })
 }
 
 /** Stores a book file, or fails with a message for the user. The caller reloads the list after its batch. */
 export async function xvImportFile(
   file: File,
   pack: Partial<BookRecord["pack"]> | null = null,
-  { forceId, placeOf = id => id, ask, drive, feed }: ImportOptions = {},
+  { forceId, placeOf = id => id, ask, drive, feed, library }: ImportOptions = {},
 ): Promise<ImportResult> {
   const { data, files } = await openBookFile(file)
   const id = (data.id = forceId || placeOf(bookIdOf(data)))
@@ -126,17 +132,31 @@ export async function xvImportFile(
   const asks = ask !== false && (old?.made || (typeof ask === "function" ? ask(id) : ask))
   if (old && asks && !(await xvAskReplace(old, data)))
     return { id, title: old.title, pages: old.pages.length, replaced: false, kept: true }
-  const record: BookRecord = { data, files: await files(), at: new Date().toISOString(), untouched: true }
+  const record: BookRecord = { data, files: await files(), at: new Date().toISOString() }
   if (pack?.sig) record.pack = { sig: asText(pack.sig), modified: numberOr(pack.modified, 0) }
   if (drive) record.drive = { fid: asText(drive.fid), name: asText(drive.name), mod: asText(drive.mod) }
   if (feed) record.feed = { id: asText(feed.id), sha: asText(feed.sha) }
-  await XV_HOOKS.overwrite(id, () => idbDo("xvels", "readwrite", store => store.put(record, id)))
-  return { id, title: data.title, pages: data.pages.length, replaced: !!old }
+  if (library) record.library = library
+  let aside = ""
+  await XV_HOOKS.overwrite(id, async refusal => {
+    if (refusal && !asks) throw refusal
+    aside = await storeBook(id, record, asks ? old : undefined)
+  })
+  return { id, title: data.title, pages: data.pages.length, replaced: !!old, old: old?.title, aside }
 }
 
-export function xvImportLine({ title, pages, replaced, kept }: ImportResult): string {
+const asideLine = ({ aside }: ImportResult): string => (aside ? ` ${xvt("rep.aside", { title: aside })}` : "")
+
+/** For a book that was chosen to be replaced: the file may be another book's by mistake. */
+export const xvReplaceLine = (done: ImportResult): string =>
+  xvt("rep.done", { ...done, title: done.old ?? done.title }) + asideLine(done)
+
+export function xvImportLine(done: ImportResult): string {
+  const { title, pages, replaced, kept } = done
   if (kept) return xvt("rep.kept", { title })
-  return xvt("import.done", { title, pages }) + (replaced ? ` ${xvt("import.replaced")}` : "")
+  return (
+    xvt("import.done", { title, pages }) + (replaced ? ` ${xvt("import.replaced")}` : "") + asideLine(done)
+  )
 }
 
 /** What to tell of a failure. A full store has no message of its own. */

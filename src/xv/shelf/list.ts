@@ -1,11 +1,12 @@
 import { errorText } from "../../kit/texts.ts"
-import { idbDo } from "../../shell/objects.ts"
 import { S } from "../../shell/settings.ts"
 import { XV_HOOKS } from "../hooks.ts"
 import { XvBook } from "../model/book.ts"
 import { type BookData, recordsOf, xvResolveUrls } from "../model/description.ts"
-import { type BookRecord, readSources, reportUnreadable, SOURCES } from "../sources.ts"
+import { type BookRecord, isOwnWork, readSources, reportUnreadable, SOURCES } from "../sources.ts"
 import { XV } from "../state.ts"
+import { removeBook } from "../store.ts"
+import { xvt } from "../texts.ts"
 
 /**
  * The stored books with their files' addresses, by what tells one version from another. Making an address is
@@ -13,13 +14,15 @@ import { XV } from "../state.ts"
  */
 const resolved = new Map<string, { book: XvBook; addresses: Map<string, string> }>()
 
-function storedBook(id: string, { data, files, at }: BookRecord): XvBook {
+function storedBook(id: string, record: BookRecord): XvBook {
+  const { data, files, at } = record
   const version = JSON.stringify([id, at, data, Object.values(files ?? {}).map(file => file?.size)])
   if (!resolved.has(version)) {
     const addresses = new Map<string, string>()
     const book = new XvBook(xvResolveUrls({ ...data, id }, files, addresses))
     book.imported = true
-    book.made = !!data.made
+    book.made = isOwnWork(record)
+    book.at = at
     resolved.set(version, { book, addresses })
   }
   return resolved.get(version)!.book
@@ -72,6 +75,10 @@ export async function xvLoadIndex(): Promise<void> {
   store()
 }
 
+/** Another window may have gone on with it since it was listed here; then it stays, and the error says so. */
 export async function xvRemoveImported(id: string): Promise<void> {
-  await XV_HOOKS.overwrite(id, () => idbDo("xvels", "readwrite", store => store.delete(id)))
+  const listed = XV.books.find(book => book.id === id)
+  await XV_HOOKS.overwrite(id, async () => {
+    if (!(await removeBook(id, listed?.at))) throw new Error(xvt("rep.kept", { title: listed?.title ?? id }))
+  })
 }

@@ -34,7 +34,8 @@ export async function xvFinish(lines: string[], mine?: HTMLElement): Promise<voi
 export function xvReplaceSheet(book: XvBook): void {
   xvOpenSheet(xvt("rep.title"), body => {
     xvParagraph(body, xvt("rep.intro", { title: book.title }))
-    if (book.made) xvParagraph(body, xvt("rep.warn"), "xvnote")
+    const title = xvt("rep.earlier", { title: book.title })
+    if (book.made) xvParagraph(body, xvt("rep.aside", { title }), "xvnote")
     const fromFile = bigButton(xvt("rep.file"), "start", () => {
       XV.replaceId = book.id
       $("xvFileRep").click()

@@ -1,0 +1,37 @@
+import type { BookRecord } from "./sources.ts"
+
+/** Stands in for the object store, in memory: one transaction after the other, whole or not at all. */
+export const STORE = { records: new Map<string, BookRecord>(), writes: 0, broken: false }
+
+const inOrder = <T>(one: T, two: T): number => (String(one) < String(two) ? -1 : 1)
+
+const storeOn = (records: Map<string, BookRecord>) => ({
+  transaction: { commit() {} },
+  get: (id: string) => structuredClone(records.get(id)),
+  getAll: () => [...records].sort(inOrder).map(([, record]) => structuredClone(record)),
+  getAllKeys: () => [...records.keys()].sort(inOrder),
+  delete: (id: string) => void records.delete(id),
+  put(record: BookRecord, id: string) {
+    if (STORE.broken) throw new Error("broken")
+    STORE.writes++
+    records.set(id, structuredClone(record))
+  },
+})
+
+export const answer = <T>(found: T): T => found
+
+let last: Promise<unknown> = Promise.resolve()
+
+export function idbTogether<T>(_names: string[], _mode: string, work: (stores: object) => T): Promise<T> {
+  const outcome = last.then(async () => {
+    const records = new Map(STORE.records)
+    const result = await work({ xvels: storeOn(records) })
+    STORE.records = records
+    return result
+  })
+  last = outcome.catch(() => {})
+  return outcome
+}
+
+export const idbDo = <T>(name: string, mode: string, work: (store: object) => T): Promise<T> =>
+  idbTogether([name], mode, stores => work((stores as { xvels: object }).xvels))

@@ -1,0 +1,124 @@
+import { answer, idbDo, idbTogether } from "../shell/objects.ts"
+import { type BookRecord, isOwnWork } from "./sources.ts"
+import { xvt } from "./texts.ts"
+
+/*
+ * The one way into the store of books. What a family made can't be made again, so it is never written over by
+ * somebody who hasn't seen it: it is put aside first, as a book of its own, in the same transaction.
+ */
+
+/** By id: the version that this page wrote or opened last. */
+const SEEN = new Map<string, string>()
+
+export const noteSeen = (id: string, { at }: Partial<BookRecord>): void => void (at && SEEN.set(id, at))
+
+const asideId = (id: string): string => `${id}-earlier`
+
+/**
+ * The place of a book that is put aside: the copy from which the writer went on, since the new version holds all
+ * of that, or else a free one. So two windows that save by turns have one copy between them, not one a save.
+ */
+async function placeAside(store: IDBObjectStore, id: string, known?: string): Promise<string> {
+  const keys = (await answer(store.getAllKeys())).map(String)
+  const stem = asideId(id)
+  for (const key of keys)
+    if (known && key.startsWith(stem)) {
+      const copy: BookRecord | undefined = await answer(store.get(key))
+      if (copy?.at === known) return key
+    }
+  let place = stem
+  for (let n = 2; keys.includes(place); n++) place = `${stem}-${n}`
+  return place
+}
+
+/** No two versions of a book have the same time. */
+const later = (at: string): string => new Date(Date.parse(at) + 1).toISOString()
+
+let asked = false
+
+/** A browser that runs short of room may else empty the store unasked. */
+function protect(): void {
+  if (!asked) globalThis.navigator?.storage?.persist?.().catch(() => {})
+  asked = true
+}
+
+/** The version that a writer went on from, or that the user agreed to lose. */
+type Known = Pick<Partial<BookRecord>, "at">
+
+interface Write {
+  id: string
+  record: BookRecord
+  known: Known
+}
+
+/** The writes that wait for the store to tell what is there. */
+const waiting = new Map<IDBTransaction, Write>()
+
+/** By id: the version that another window wrote last. */
+const ELSEWHERE = new Map<string, string>()
+
+let channel: BroadcastChannel | undefined
+let leaving = false
+
+/** A page that is being closed gets no answers any more, so it goes by what it has heard. */
+const storeBlindly = ({ id, record, known }: Write): Promise<unknown> => {
+  const isNewer = (ELSEWHERE.get(id) ?? "") > (known.at ?? "")
+  const place = isNewer ? `${asideId(id)}-${Date.now().toString(36)}` : id
+  const title = isNewer ? xvt("rep.earlier", { title: record.data.title }) : record.data.title
+  return idbDo("xvels", "readwrite", store =>
+    store.put({ ...record, data: { ...record.data, id: place, title } }, place),
+  )
+}
+
+export function wireStore(): void {
+  channel = new BroadcastChannel("playnook-books")
+  channel.onmessage = ({ data: [id, at] }: MessageEvent<[string, string]>) => ELSEWHERE.set(id, at)
+  addEventListener("pageshow", () => {
+    leaving = false
+  })
+  addEventListener("pagehide", () => {
+    leaving = true
+    for (const [transaction, write] of waiting) {
+      transaction.abort()
+      void storeBlindly(write)
+    }
+  })
+}
+
+/** Stores a book under its id. Gives the title of the one that was put aside, if there was one to save. */
+export async function storeBook(id: string, record: BookRecord, known: Known = {}): Promise<string> {
+  if (isOwnWork(record)) protect()
+  let aside = ""
+  if (leaving) await storeBlindly({ id, record, known })
+  else
+    await idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
+      waiting.set(xvels.transaction, { id, record, known })
+      try {
+        const old: BookRecord | undefined = await answer(xvels.get(id))
+        if (old && old.at !== known.at && isOwnWork(old)) {
+          const place = await placeAside(xvels, id, known.at)
+          aside = xvt("rep.earlier", { title: old.data.title })
+          xvels.put({ ...old, data: { ...old.data, id: place, title: aside } }, place)
+          if (old.at === record.at) record.at = later(old.at)
+        }
+        xvels.put(record, id)
+        // a page that is being closed no longer gets the answer after which it would be written by itself
+        xvels.transaction.commit()
+      } finally {
+        waiting.delete(xvels.transaction)
+      }
+    })
+  noteSeen(id, record)
+  channel?.postMessage([id, record.at])
+  return aside
+}
+
+/** Removes a book, unless somebody has gone on with it since it was read at one of these times. */
+export const removeBook = (id: string, ...known: (string | undefined)[]): Promise<boolean> =>
+  idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
+    const old: BookRecord | undefined = await answer(xvels.get(id))
+    const mayGo = !old || !isOwnWork(old) || [...known, SEEN.get(id)].includes(old.at)
+    if (mayGo) xvels.delete(id)
+    xvels.transaction.commit()
+    return mayGo
+  })
