@@ -19,7 +19,7 @@ export const ginAiOffer = (round: GinRound, seat: number, _difficulty?: Difficul
 
 export function ginAiDraw(round: GinRound, seat: number, difficulty: Difficulty, rng: PkRng): GinSource {
   if (difficulty === "easy") return rng.random() < 0.3 ? "discard" : "stock"
-  return gainOfTop(round, seat) > (difficulty === "hard" ? 0 : 1) ? "discard" : "stock"
+  return gainOfTop(round, seat) > 1 ? "discard" : "stock"
 }
 
 const goesWith = (a: Card, b: Card) =>
@@ -31,19 +31,18 @@ export function ginChooseDiscard(
   difficulty: Difficulty,
   _rng?: PkRng,
 ): [Card, knock: boolean] {
-  const hard = difficulty === "hard"
-  const danger = (card: Card) =>
-    hard ? 1.5 * round.taken[1 - seat].filter(one => goesWith(one, card)).length : 0
-  const card = argminBy(
-    round.hands[seat].filter(one => !round.justTook(one)),
-    one => [round.deadwoodIfDiscard(seat, one) + danger(one), -ginValue(one)],
-  )!
-  const deadwood = round.deadwoodIfDiscard(seat, card)
-  const stock = round.stock.length
-  const wants = hard
-    ? deadwood <= 4 || (deadwood <= 7 && stock <= 14) || stock <= 6
-    : deadwood <= 6 || stock <= 8
-  return [card, wants && deadwood <= KNOCK_LIMIT]
+  const hand = round.hands[seat]
+  const choices = hand
+    .filter(card => !round.justTook(card))
+    .map(card => ({ card, deadwood: round.deadwoodIfDiscard(seat, card) }))
+  const { card, deadwood } = argminBy(choices, one => [one.deadwood, -ginValue(one.card)])!
+  if (difficulty !== "hard") return [card, deadwood <= (round.stock.length <= 8 ? KNOCK_LIMIT : 6)]
+  if (deadwood <= KNOCK_LIMIT) return [card, true]
+  // a card may still help this hand, or the one that took others like it
+  const wanted = [...hand, ...round.taken[1 - seat]]
+  const use = (one: Card) => 1.5 * wanted.filter(other => goesWith(one, other)).length
+  const thrown = argminBy(choices, one => [one.deadwood + use(one.card), -ginValue(one.card)])!
+  return [thrown.card, false]
 }
 
 export function ginAiDecide(round: GinRound, seat: number, difficulty: Difficulty, rng: PkRng): void {

@@ -89,10 +89,7 @@ describe("a deal", () => {
   it.each([
     ["8C", "normal", 9, false],
     ["8C", "normal", 8, true],
-    ["8C", "hard", 7, false],
-    ["8C", "hard", 6, true],
-    ["7C", "hard", 14, true],
-    ["5C", "hard", 15, false],
+    ["8C", "hard", 30, true],
     ["6C", "easy", 30, true],
   ] as const)("with %s left a %s computer at %i stock cards knocks: %s", (upcard, level, stock, knocks) => {
     const round = deal(`${MELDS} KC`, `${OTHER} 2D 3D`, upcard)
@@ -101,15 +98,25 @@ describe("a deal", () => {
     expect(ginChooseDiscard(round, 0, level)).toEqual([card("KC"), knocks])
   })
 
-  it("only a hard computer takes a gain of one, and keeps what the other seat collects", () => {
+  it("a computer takes the upcard for a gain of more than one", () => {
     const round = deal(`${MELDS} 8C`, `${OTHER} 2D 3D`, "6S")
     const levels = ["normal", "hard"] as const
-    expect(ginAiOffer(round, 0)).toBe(true)
+    const answers = () => [
+      ginAiOffer(round, 0),
+      ...levels.map(level => ginAiDraw(round, 0, level, newRng(1))),
+    ]
+    expect(answers()).toEqual([true, "discard", "discard"])
     round.hands[0] = cardsOf(`${MELDS} 7C`)
-    expect(ginAiOffer(round, 0)).toBe(false)
-    expect(levels.map(level => ginAiDraw(round, 0, level, newRng(1)))).toEqual(["stock", "discard"])
-    round.hands[0].push(card("6S"))
-    round.taken[1] = cardsOf("8C")
-    expect(levels.map(level => cardLabel(ginChooseDiscard(round, 0, level)[0]))).toEqual(["7♣", "6♠"])
+    expect(answers()).toEqual([false, "stock", "stock"])
+  })
+
+  it("a hard computer keeps a pair, and what the other seat collects", () => {
+    const round = deal(`${MELDS} 8C`, `${OTHER} 2D 3D`, "6S")
+    round.hands[0] = cardsOf("4D 5D 6D 9S 9H 9C KC KD QH 2C 7S")
+    const thrown = () =>
+      (["normal", "hard"] as const).map(level => cardLabel(ginChooseDiscard(round, 0, level)[0]))
+    expect(thrown()).toEqual(["K♣", "Q♥"])
+    round.taken[1] = cardsOf("QC QD")
+    expect(thrown()).toEqual(["K♣", "K♣"])
   })
 })
