@@ -7,7 +7,7 @@ import { crJigLayout, cutShapes } from "../src/cr/jigsaw/rules.ts"
 import { crMazeDims, crMazeLayout } from "../src/cr/maze/layout.ts"
 import { MazePuzzle } from "../src/cr/maze/rules.ts"
 import { crMerge } from "../src/cr/packs.ts"
-import { expect, expectFits, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
+import { dragBesideHand, expect, expectFits, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
 
 type Point = [number, number]
 
@@ -40,7 +40,14 @@ async function play(page: Page, kind: string, key: string, cr = {}) {
     while (!box) box = await what.boundingBox()
     return [box.x - board.x + u * box.width, box.y - board.y + v * box.height]
   }
-  return { W: board.width, H: board.height, touch, drag, at }
+  const inPage = ([x, y]: Point): Point => [board.x + x, board.y + y]
+  const besideHand = (hand: Point, drags: Point[][]) =>
+    dragBesideHand(
+      page,
+      inPage(hand),
+      drags.map(way => way.map(inPage)),
+    )
+  return { W: board.width, H: board.height, touch, drag, at, besideHand }
 }
 
 const tool = (page: Page, name: string) => page.locator(`#crgame [data-tool="${name}"]:visible`).tap()
@@ -98,12 +105,12 @@ test("colouring: fills, a line with a second hand on the page, the rubber and un
   const drawn = await pixels("#crBoard")
   expect(await fromHistory(page)).toEqual([
     "Box 0 is coloured in.",
-    "Drawn with the crayon.",
+    ...Array(2).fill("Drawn with the crayon."),
     "Rubbed out.",
     "Box 0 is empty again.",
     ...Array(2).fill("Undone."),
   ])
-  const { pts } = (await saved(page))[0].data.acts[1].s
+  const { pts } = (await saved(page))[0].data.acts[2].s
   expect(JSON.stringify(pts)).toMatch(
     /^\[\[(99|100)(\.\d\d?)?,[\d.]{3,6}\],\[(699|700)(\.\d\d?)?,[\d.]{3,6}\]\]$/,
   )
@@ -130,6 +137,77 @@ test("matching: by taps and by drawn lines, then again", async ({ page }) => {
   await expect(page.locator("#crBoard .critem:not(.done)")).toHaveCount(6)
 })
 
+/** The way through the full-screen maze, in squares and on the board. */
+async function mazeOnShow(page: Page, W: number, H: number) {
+  const bar = (await page.locator("#crFsBar").boundingBox())!
+  const [res, resR] = W > H ? [0, bar.width] : [bar.height, 0]
+  const p = new MazePuzzle("easy", "walk", 1, crMazeDims("easy", W - 8 - resR, H - 8 - res))
+  const L = crMazeLayout(W, H, p, null, res, 0, resR)
+  const way = p.solution
+  return {
+    way,
+    points: way.map(([x, y]): Point => [L.ox + (x + 0.5) * L.cell, L.oy + (y + 0.5) * L.cell]),
+  }
+}
+
+test.describe("a hand that rests on the glass takes nothing from the finger that draws", () => {
+  const rows = (x: number, ...ys: number[]) => ys.map(y => [0, 60, 120].map((dx): Point => [x + dx, y]))
+
+  test("colouring", async ({ page }) => {
+    const { besideHand, W, H } = await play(page, "colour", "boxes")
+    await tool(page, "crayon")
+    await besideHand([W - 20, H - 20], rows(40, 60, 100, 140))
+    await page.evaluate(() => dispatchEvent(new Event("pagehide")))
+    const lines = (await saved(page))[0].data.acts.map(({ s }: { s: { pts: Point[] } }) => s.pts.length)
+    // the hand leaves its dot where it came first
+    expect(lines).toEqual([1, 3, 3, 3])
+  })
+
+  test("matching", async ({ page }) => {
+    const { besideHand, at } = await play(page, "match", "food")
+    const item = (side: number, pid: number) => at(page.locator(`[data-side="${side}"][data-pid="${pid}"]`))
+    const pairs = await Promise.all([0, 1, 2].map(pid => Promise.all([item(0, pid), item(1, pid)])))
+    const lines = pairs.map(([a, b]) => [b, [(a[0] + b[0]) / 2, b[1]] as Point, a])
+    await besideHand(pairs[2][0], lines)
+    await fromWinCard(page, "★★★")
+  })
+
+  test("maze", async ({ page }) => {
+    const { besideHand, W, H } = await play(page, "maze", "walk")
+    const { points } = await mazeOnShow(page, W, H)
+    const third = Math.ceil(points.length / 3)
+    const parts = [0, 1, 2].map(i => points.slice(Math.max(0, i * third - 1), (i + 1) * third))
+    await besideHand([W / 2, 20], parts)
+    await fromWinCard(page, "★★★")
+  })
+
+  test("beads", async ({ page }) => {
+    const { besideHand, W, H } = await play(page, "beads", "sq29")
+    setBeadTable(await (await page.request.get("beads.json")).json())
+    const L = crBeadLayout(W, H, crBoardSpec("sq29")!, true)
+    const row = (r: number) => [0, 4, 9].map(c => pegCentre(L, [c, r]))
+    await besideHand(pegCentre(L, [20, 20]), [row(2), row(4), row(6)])
+    await tool(page, "save")
+    expect((await fromHistory(page)).at(-1)).toContain("Beads: 31")
+  })
+
+  test("jigsaw", async ({ page }) => {
+    const { besideHand, at, W, H } = await play(page, "jigsaw", "boxes", { jig: "tiny" })
+    const L = crJigLayout(W, H, { w: 1000, h: 700 })
+    const [hand, ...drags] = await Promise.all(
+      cutShapes(L.bw, L.bh, 3, 2, 1)
+        .slice(-4)
+        .map(async ({ r, c, home, size }) => {
+          const from = await at(page.locator(`#crBoard [data-r="${r}"][data-c="${c}"]`))
+          const to: Point = [L.bx + home[0] + size[0] / 2 + 8, L.by + home[1] + size[1] / 2 - 8]
+          return [from, [to[0], from[1]] as Point, to]
+        }),
+    )
+    await besideHand(hand[0], drags.reverse())
+    await expect(page.locator("#crBoard .placed")).toHaveCount(3)
+  })
+})
+
 for (const [kind, key] of [
   ["spot", "boxes"],
   ["match", "food"],
@@ -150,17 +228,13 @@ for (const [kind, key] of [
 
 test("maze: an arrow, then a fast finger from corner to corner", async ({ page }) => {
   const { W, H, drag } = await play(page, "maze", "walk")
-  const bar = (await page.locator("#crFsBar").boundingBox())!
-  const [res, resR] = W > H ? [0, bar.width] : [bar.height, 0]
-  const p = new MazePuzzle("easy", "walk", 1, crMazeDims("easy", W - 8 - resR, H - 8 - res))
-  const L = crMazeLayout(W, H, p, null, res, 0, resR)
-  const way = p.solution
+  const { way, points } = await mazeOnShow(page, W, H)
   const [dx, dy] = [0, 1].map(i => way[1][i] - way[0][i])
   await page.keyboard.press(`Arrow${dx ? (dx > 0 ? "Right" : "Left") : dy > 0 ? "Down" : "Up"}`)
-  const turns = way.filter(
+  const turns = points.filter(
     (_, i) => i === 1 || (i > 1 && (!way[i + 1] || way[i - 1].every((n, k) => n !== way[i + 1][k]))),
   )
-  await drag(...turns.map(([x, y]): Point => [L.ox + (x + 0.5) * L.cell, L.oy + (y + 0.5) * L.cell]))
+  await drag(...turns)
   expect(await fromWinCard(page, "★★★")).toEqual([
     "Step 1: small",
     `Solved! ${way.length} steps, small, 3 stars`,
@@ -198,11 +272,13 @@ test("beads on the largest board: drop, pour, move, iron, and a save that fails"
   await expect(page.locator("#crStatus")).toContainText("could not be saved")
   expect(await fromHistory(page)).toEqual([
     "A bead was put on the board.  Beads: 1",
-    "Beads poured out: 10.  Beads: 11",
-    "A bead was put on the board.  Beads: 13",
-    "A bead was moved.  Beads: 11",
-    "Undone.  Beads: 13",
-    "Ironed! The beads melted into one piece.  Beads: 13",
+    "Beads poured out: 1.  Beads: 2",
+    "Beads poured out: 1.  Beads: 3",
+    "Beads poured out: 9.  Beads: 12",
+    "A bead was put on the board.  Beads: 14",
+    "A bead was moved.  Beads: 12",
+    "Undone.  Beads: 14",
+    "Ironed! The beads melted into one piece.  Beads: 14",
   ])
 })
 

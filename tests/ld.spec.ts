@@ -1,4 +1,4 @@
-import { expect, expectFits, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
+import { dragBesideHand, expect, expectFits, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
 
 const press = (page: Page, name: string | RegExp) => page.getByRole("button", { name }).first().tap()
 
@@ -180,10 +180,8 @@ test.describe("on a screen of three pixels to one", () => {
     await page.touchscreen.tap(x - 0.7 * radius, y)
     await expect(card).toContainText("Tap a country")
 
-    await page.mouse.move(x, y + 80)
-    await page.mouse.down()
-    await page.mouse.move(x - 16.2 * degree, y + 80 - 59.6 * degree)
-    await page.mouse.up()
+    const third: [number, number][] = [0, 1, 2].map(i => [x - 2.7 * i * degree, y + 80 - 9.93 * i * degree])
+    await dragBesideHand(page, [x - 0.7 * radius, y], [third, third, third])
     for (let i = 0; i < 5; i++) await page.locator("#ldZoomIn").tap()
     await page.touchscreen.tap(x, y)
     await expect(card).toContainText(/Lesotho.*Maseru.*Sweden is 15 times as big/)

@@ -104,6 +104,31 @@ export async function fastClock(page: Page, times = 20): Promise<void> {
   }, times)
 }
 
+/**
+ * Drags three times while the other hand rests there: it lies on the glass before the finger, comes before the
+ * finger's first move, and in the middle.
+ */
+export async function dragBesideHand(
+  page: Page,
+  hand: [number, number],
+  drags: [number, number][][],
+): Promise<void> {
+  const client = await page.context().newCDPSession(page)
+  const touch = (type: "touchStart" | "touchMove" | "touchEnd", [x, y]: [number, number], id = 0) =>
+    client.send("Input.dispatchTouchEvent", { type, touchPoints: [{ x, y, id }] })
+  for (const [order, [from, ...way]] of drags.entries()) {
+    if (order === 0) await touch("touchStart", hand, 1)
+    await touch("touchStart", from)
+    if (order === 1) await touch("touchStart", hand, 1)
+    for (const [i, point] of way.entries()) {
+      await touch("touchMove", point)
+      if (order === 2 && i === 0) await touch("touchStart", hand, 1)
+    }
+    await touch("touchEnd", way.at(-1)!)
+    await touch("touchEnd", hand, 1)
+  }
+}
+
 /** What of the topmost screen or sheet lies outside the window, where no scrolling brings it in. */
 function outOfSight(also: string): string[] {
   const shown = (one: Element) => one.checkVisibility({ visibilityProperty: true })

@@ -1,5 +1,5 @@
 import type { SL_DEFAULTS } from "../src/sl/defaults.ts"
-import { expect, expectFits, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
+import { dragBesideHand, expect, expectFits, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
 import { installNative } from "./xv-native.ts"
 
 type Cell = [x: number, y: number]
@@ -25,16 +25,21 @@ async function enter(page: Page, dinos: object[] = [], more = {}) {
   await expect(page.locator("#slCanvas")).toBeVisible()
   const box = (await page.locator("#slCanvas").boundingBox())!
   const cell = Math.floor(Math.min(box.width / 12, box.height / 18))
+  const inPage = ([x, y]: Cell): Cell => [
+    box.x + box.width / 2 + (x - 5.5) * cell,
+    box.y + box.height / 2 + (y - 8.5) * cell,
+  ]
   const client = await page.context().newCDPSession(page)
-  const touch = (type: "touchStart" | "touchMove" | "touchEnd", [cx, cy]: Cell) => {
-    const [x, y] = [box.x + box.width / 2 + (cx - 5.5) * cell, box.y + box.height / 2 + (cy - 8.5) * cell]
+  const touch = (type: "touchStart" | "touchMove" | "touchEnd", one: Cell) => {
+    const [x, y] = inPage(one)
     return client.send("Input.dispatchTouchEvent", { type, touchPoints: [{ x, y }] })
   }
   /** A tap on one cell, or a drag over several. */
-  return async (...cells: Cell[]) => {
+  const finger = async (...cells: Cell[]) => {
     for (const [i, one] of cells.entries()) await touch(i ? "touchMove" : "touchStart", one)
     await touch("touchEnd", cells.at(-1)!)
   }
+  return Object.assign(finger, { inPage })
 }
 
 test("items are put out, dragged, turned and removed, and all is remembered", async ({ page }) => {
@@ -69,6 +74,17 @@ test("items are put out, dragged, turned and removed, and all is remembered", as
   await expect(page.locator("#slgame")).toHaveClass(/slside/)
   await page.locator('.sltheme[data-key="desert"]').tap()
   await expect.poll(async () => (await stored(page)).cur).toMatchObject({ theme: "desert", shape: "L" })
+})
+
+test("a dinosaur follows its finger while the other hand rests on a tree", async ({ page }) => {
+  const { inPage } = await enter(page, BABIES.slice(0, 1))
+  const ways: Cell[][] = [2, 4, 6].map(x => [0, 1, 2].map(dx => [x + dx, 13]))
+  await dragBesideHand(
+    page,
+    inPage([2, 15]),
+    ways.map(way => way.map(inPage)),
+  )
+  await expect.poll(() => items(page)).toEqual(["baby 8 13 1"])
 })
 
 test("a seventeenth item finds no room", async ({ page }) => {

@@ -1,4 +1,4 @@
-import { expect, expectFits, fastClock, openHub, type Page, test } from "./page.ts"
+import { dragBesideHand, expect, expectFits, fastClock, openHub, type Page, test } from "./page.ts"
 
 async function enter(page: Page, place: string, su: Record<string, unknown> = {}): Promise<void> {
   await openHub(page, { ui: "en", su: { nlang: "en", ...su } })
@@ -136,6 +136,16 @@ test("the calculator keeps a refused sum, moves its apples, and goes on with lon
   await replayOfVisit(page, "3 •")
   await page.locator("#rNext").tap()
   await expect(page.locator("#rBoard [data-id^=a]")).toHaveCount(8)
+})
+
+test("the clock turns under one hand while the other rests on it", async ({ page }) => {
+  await page.clock.setFixedTime(new Date(2030, 0, 1, 9, 50))
+  await enter(page, "clock")
+  const { x, y, width, height } = (await page.locator("#sulClock").boundingBox())!
+  const at = (dx: number, dy: number): [number, number] => [x + width / 2 + dx, y + height / 2 + dy]
+  const round = [at(90, 0), at(0, 90), at(-90, 0), at(0, -90), at(90, 0)]
+  await dragBesideHand(page, at(-70, -70), [round, round, round])
+  await expect(page.locator("#sulDigital")).toHaveText(/^12:50/)
 })
 
 test("the clock's long hand carries the hour, and practice hides the time until it is read", async ({

@@ -92,30 +92,3 @@ export function choose<K extends keyof typeof S.cr>(key: K, value: (typeof S.cr)
   S.cr[key] = value
   saveSettings()
 }
-
-export interface Gesture {
-  /** Tells whether the press begins something that its pointer goes on with. */
-  down(event: PointerEvent): boolean
-  move(event: PointerEvent): void
-  up(event: PointerEvent): void
-}
-
-/** Follows the latest press that began something; other fingers neither move nor end it. */
-export function followLatest(area: HTMLElement, gesture: Gesture): void {
-  let held: number | null = null
-  area.onpointerdown = event => {
-    if (event.pointerType === "mouse" && event.button !== 0) return
-    event.preventDefault()
-    if (!gesture.down(event)) return
-    held = event.pointerId
-    area.setPointerCapture(held)
-  }
-  area.onpointermove = event => {
-    if (event.pointerId === held) gesture.move(event)
-  }
-  area.onpointerup = area.onpointercancel = event => {
-    if (event.pointerId !== held) return
-    held = null
-    gesture.up(event)
-  }
-}

@@ -1,3 +1,4 @@
+import { onDrag } from "../kit/drag.ts"
 import { $, onHidden } from "../kit/page.ts"
 import { own } from "../kit/records.ts"
 import type { Room } from "../shell/activity.ts"
@@ -6,10 +7,10 @@ import { onPress } from "../shell/widgets.ts"
 import { crGoOn } from "./answer.ts"
 import { crColUndo } from "./colour/screen.ts"
 import { crRenderHome, crRenderPick } from "./home.ts"
-import { matchGesture } from "./match/screen.ts"
+import { matchDrag } from "./match/screen.ts"
 import { ARROWS, crMazeArrow } from "./maze/screen.ts"
 import { crReplayPlayer } from "./modes.ts"
-import { crBoard, followLatest, sizeTools } from "./page.ts"
+import { crBoard, sizeTools } from "./page.ts"
 import markup from "./screens.html?raw"
 import { CRS, crStop, running } from "./session.ts"
 import { crSpotTap } from "./spot/screen.ts"
@@ -26,21 +27,19 @@ function takeKey({ key }: KeyboardEvent): boolean {
 export function crWire(): void {
   for (const id of ["crBack0", "crBack1", "crHome"]) onPress($(id), back)
   let goesOn = false
-  followLatest(crBoard(), {
-    ...matchGesture,
-    down(event) {
-      const picture = (event.target as Element).closest<HTMLElement>(".crspot")
-      if (picture) crSpotTap(Number(picture.dataset.side), event)
+  onDrag(crBoard(), {
+    ...matchDrag,
+    start(press) {
+      const picture = (press.target as Element).closest<HTMLElement>(".crspot")
+      if (picture) crSpotTap(Number(picture.dataset.side), press)
       goesOn = !!CRS.sess?.goOn
-      return goesOn || matchGesture.down(event)
+      return goesOn || matchDrag.start(press)
     },
-    up(event) {
-      matchGesture.up(event)
-      if (goesOn && event.type === "pointerup") crGoOn()
+    end(lift) {
+      matchDrag.end(lift)
+      if (goesOn && lift) crGoOn()
     },
   })
-  // a quick stroke would count as a fling, and the browser would swallow the next tap to stop it
-  crBoard().addEventListener("touchstart", event => event.preventDefault(), { passive: false })
   onHidden(() => CRS.sess?.keep?.())
   onKeys("crgame", takeKey)
   onResize("crgame", () => {

@@ -1,5 +1,4 @@
 /* Putting out, dragging, turning and removing. */
-import { $ } from "../kit/page.ts"
 import { change } from "../kit/records.ts"
 import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
@@ -45,40 +44,26 @@ function putOut(world: SlWorld, cx: number, cy: number): void {
   }
 }
 
-function endDrag(): void {
-  const { drag } = SL
-  SL.drag = null
-  if (!drag?.moved) return
-  slKeepCurrent()
-  SLS.place(SL.dinos[drag.i].t)
-}
-
-/** The newest finger takes over, so one that rests on the glass blocks nothing. */
-export function slDown(event: PointerEvent): void {
-  if (SL.mode !== "edit" || !SL.view || event.button !== 0) return
-  event.preventDefault()
-  try {
-    $("slCanvas").setPointerCapture(event.pointerId)
-  } catch {
-    // without the capture a drag still works on the stage
-  }
-  endDrag()
+/** Tells whether the finger holds an item. */
+export function slDown(event: PointerEvent): boolean {
+  if (SL.mode !== "edit" || !SL.view) return false
   const [wx, wy] = slWorldPoint(event)
   const i = slHit(SL.dinos, wx, wy)
   if (i < 0) {
     putOut(SL.view.world, Math.floor(wx), Math.floor(wy))
-    return
+    return false
   }
   SL.sel = i
-  SL.drag = { i, pointer: event.pointerId, sx: event.clientX, sy: event.clientY, moved: false }
+  SL.drag = { i, sx: event.clientX, sy: event.clientY, moved: false }
   SFX.tick()
   slControls()
   slRender()
+  return true
 }
 
 export function slMove(event: PointerEvent): void {
   const { drag, world } = SL
-  if (drag?.pointer !== event.pointerId || SL.mode !== "edit" || !world) return
+  if (!drag || SL.mode !== "edit" || !world) return
   drag.moved ||= Math.hypot(event.clientX - drag.sx, event.clientY - drag.sy) >= DRAG_FROM_PX
   if (!drag.moved) return
   const [x, y] = slWorldPoint(event).map(Math.floor)
@@ -88,8 +73,12 @@ export function slMove(event: PointerEvent): void {
   slRender()
 }
 
-export function slUp(event: PointerEvent): void {
-  if (SL.drag?.pointer === event.pointerId) endDrag()
+export function slUp(): void {
+  const { drag } = SL
+  SL.drag = null
+  if (!drag?.moved) return
+  slKeepCurrent()
+  SLS.place(SL.dinos[drag.i].t)
 }
 
 export function slFlip(): void {

@@ -1,3 +1,4 @@
+import { onDrag } from "../kit/drag.ts"
 import { draw } from "../kit/markup.ts"
 import { $, onClick } from "../kit/page.ts"
 import type { Room } from "../shell/activity.ts"
@@ -57,13 +58,7 @@ export function slWire(): void {
   onClick("slFlip", slFlip)
   onClick("slRemove", slRemove)
 
-  const canvas = $("slCanvas")
-  canvas.addEventListener("pointerdown", slDown)
-  canvas.addEventListener("pointermove", slMove)
-  canvas.addEventListener("pointerup", slUp)
-  canvas.addEventListener("pointercancel", slUp)
-  // a quick stroke would count as a fling, and the browser would swallow the next tap to stop it
-  canvas.addEventListener("touchstart", event => event.preventDefault(), { passive: false })
+  onDrag($("slCanvas"), { start: slDown, move: slMove, end: slUp })
   onResize("slgame", () => {
     slControls()
     slRebuild()

@@ -18,7 +18,7 @@ export const SL = {
   /** The stage's size. */
   w: 100,
   h: 100,
-  drag: null as { i: number; pointer: number; sx: number; sy: number; moved: boolean } | null,
+  drag: null as { i: number; sx: number; sy: number; moved: boolean } | null,
   hintTimer: new Timers(),
 
   timer: new Timers(),

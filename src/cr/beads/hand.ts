@@ -49,11 +49,13 @@ function sweep(s: BeadSession, pegs: Peg[]): void {
     else crBeadPlace(...peg, s.cur, false)
 }
 
+/** A press may begin anew, and then pours on from its own bead. */
+const pourers = new WeakSet<PointerEvent>()
+
 /** Tells whether the press began a gesture. */
 export function crBeadDown(event: PointerEvent): boolean {
   const s = currentBeads()
   if (!s || s.busy || crBeadLocked()) return false
-  event.preventDefault()
   const [x, y] = (s.last = crBeadXY(event))
   const bowl = !s.erase && crBeadBowlAt(s.L, s.last)
   const peg = crBeadCellAt(s, s.last)
@@ -61,11 +63,12 @@ export function crBeadDown(event: PointerEvent): boolean {
     choose("bcolour", (s.cur = bowl))
     crBeadBegin("bowl")
     s.carry = { letter: bowl, src: null, x, y }
-  } else if (!s.erase && peg && s.model.at(...peg)) {
+  } else if (!s.erase && peg && s.model.at(...peg) && !pourers.has(event)) {
     crBeadBegin("move")
     s.carry = { letter: s.model.take(...peg)!, src: peg, x, y }
   } else if (s.erase || peg) {
     crBeadBegin((s.mode = s.erase ? "erase" : "pour"))
+    pourers.add(event)
     if (peg) sweep(s, [peg])
   } else return false
   crBeadRender()

@@ -65,12 +65,7 @@ export function crBeadStart(boardKey: string): void {
       if (steps >= 5 && steps !== s.savedAt) saveWork(s, steps, crBeadEntry(s))
     },
   })
-  // a cancelled touch tells no place
-  onDrag(cv, {
-    start: crBeadDown,
-    move: crBeadMove,
-    end: (event, dropped) => crBeadUp(dropped ? event : undefined),
-  })
+  onDrag(cv, { start: crBeadDown, move: crBeadMove, end: crBeadUp })
   crBeadRender()
 }
 

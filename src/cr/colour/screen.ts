@@ -1,3 +1,4 @@
+import { onDrag } from "../../kit/drag.ts"
 import { element, html } from "../../kit/markup.ts"
 import { $ } from "../../kit/page.ts"
 import { own } from "../../kit/records.ts"
@@ -6,17 +7,7 @@ import { S } from "../../shell/settings.ts"
 import { SFX } from "../../shell/sound.ts"
 import { crCanvas, type Pen, pointOn } from "../canvas.ts"
 import { crSeed } from "../chance.ts"
-import {
-  boxWith,
-  choose,
-  crBoardSize,
-  crStatus,
-  fitStage,
-  followLatest,
-  freshPage,
-  stageOf,
-  toolChip,
-} from "../page.ts"
+import { boxWith, choose, crBoardSize, crStatus, fitStage, freshPage, stageOf, toolChip } from "../page.ts"
 import { begin, type CraftorySession, crEntry, running, saveWork, type Work } from "../session.ts"
 import { CR, type ScenePicture } from "../store.ts"
 import { crLabel, crt } from "../texts.ts"
@@ -85,7 +76,7 @@ export function crColStart(key: string): void {
       saveWork(s, steps, crEntry("colour", crLabel(pic.name), { steps }, { pic: pic.key, acts: s.acts }))
     },
   })
-  followLatest(stage, { down: crColDown, move: crColMove, up: crColUp })
+  onDrag(stage, { start: crColDown, move: crColMove, end: crColUp })
   crColRedraw()
 }
 

@@ -181,7 +181,7 @@ function shift(group: Piece[], dx: number, dy: number): void {
 }
 
 /** Moves p's group just so far that p's centre is on the stage: what lies outside can't be reached again. */
-export function keepInside(jig: Jigsaw, p: Piece): void {
+function keepInside(jig: Jigsaw, p: Piece): void {
   const [x, y] = [p.pos[0] + p.size[0] / 2, p.pos[1] + p.size[1] / 2]
   shift(groupOf(jig, p), clamp(x, 0, jig.W) - x, clamp(y, 0, jig.H) - y)
 }

@@ -1,3 +1,4 @@
+import { onDrag } from "../../kit/drag.ts"
 import { draw, html } from "../../kit/markup.ts"
 import { $ } from "../../kit/page.ts"
 import { own } from "../../kit/records.ts"
@@ -6,7 +7,7 @@ import { S } from "../../shell/settings.ts"
 import { SFX } from "../../shell/sound.ts"
 import { pointOn } from "../canvas.ts"
 import { crRng, crSeed } from "../chance.ts"
-import { crBoardSize, crBtn, crStatus, fitStage, followLatest, freshPage, place, stageOf } from "../page.ts"
+import { crBoardSize, crBtn, crStatus, fitStage, freshPage, place, stageOf } from "../page.ts"
 import { crThumb } from "../pictures.ts"
 import {
   begin,
@@ -29,7 +30,6 @@ import {
   JIG_SIZES,
   type JigEvent,
   type Jigsaw,
-  keepInside,
   type Logged,
   logged,
   pieceAt,
@@ -131,18 +131,14 @@ export const crJigGroup = (p: JigPiece): JigPiece[] => groupOf(current()!, p)
 
 /** A piece's box has empty corners, so the stage itself finds the piece under the finger. */
 export function crJigBind(stage: HTMLElement): void {
-  followLatest(stage, {
-    down(event) {
+  onDrag(stage, {
+    start(event) {
       const s = current()
       if (!s || s.done) return false
       const from = pointOn(stage, event)
       const stack = s.pieces.toSorted((a, b) => Number(a.el.style.zIndex) - Number(b.el.style.zIndex))
       const piece = pieceAt(stack, from)
       if (!piece) return false
-      if (s.drag) {
-        keepInside(s, s.drag.piece)
-        for (const member of s.drag.group) showPiece(member)
-      }
       const group = crJigGroup(piece)
       s.drag = { piece, group, from, starts: group.map(member => member.pos) }
       for (const member of group) showPiece(member, ++s.z)
@@ -157,7 +153,7 @@ export function crJigBind(stage: HTMLElement): void {
         showPiece(member)
       }
     },
-    up() {
+    end() {
       const drag = current()?.drag
       if (drag) crJigDrop(drag)
     },

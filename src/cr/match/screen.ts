@@ -1,3 +1,4 @@
+import type { Drag } from "../../kit/drag.ts"
 import { append, svg } from "../../kit/markup.ts"
 import { $ } from "../../kit/page.ts"
 import { pick } from "../../kit/random.ts"
@@ -6,7 +7,7 @@ import { SFX } from "../../shell/sound.ts"
 import { crAnswered } from "../answer.ts"
 import { pointOn } from "../canvas.ts"
 import { crSeed } from "../chance.ts"
-import { crBoard, crBtn, crStatus, freshPage, type Gesture } from "../page.ts"
+import { crBoard, crBtn, crStatus, freshPage } from "../page.ts"
 import { begin, type CraftorySession, crEntry, crFinish, crLater, running, secondsSince } from "../session.ts"
 import { CR } from "../store.ts"
 import { artName, crCap, crFmt, crLabel, crt } from "../texts.ts"
@@ -155,14 +156,17 @@ function itemUnder(event: PointerEvent): Item | null {
 
 const dropThread = () => crBoard().querySelector(".crthread")?.remove()
 
-/** A press is a tap; so is the release of a line that was drawn from it to the other column. */
-export const matchGesture: Gesture = {
-  down(event) {
+/**
+ * A press chooses; what makes a pair counts when the finger lifts, for it may be drawing a line of its own while a
+ * hand rests on another item.
+ */
+export const matchDrag: Drag = {
+  start(press) {
     const s = open()
-    const item = itemUnder(event)
+    const item = itemUnder(press)
     if (!s || !item) return false
-    s.from = s.sel && s.sel[0] !== item[0] ? null : item
-    crMatchTap(...item)
+    s.from = item
+    if (s.sel?.[0] !== 1 - item[0]) crMatchTap(...item)
     return true
   },
   move(event) {
@@ -178,15 +182,16 @@ export const matchGesture: Gesture = {
       svg`<line class="crthread" x1="${item.offsetLeft + half}" y1="${item.offsetTop + half}" x2="${x}" y2="${y}"/>`,
     )
   },
-  up(event) {
+  end(lift) {
     const s = open()
-    const to = event.type === "pointerup" && itemUnder(event)
+    const to = lift && itemUnder(lift)
     dropThread()
     if (!s?.from) return
     const { from } = s
     s.from = null
-    if (!to || to[0] === from[0]) return
-    s.sel = from
-    crMatchTap(...to)
+    if (!to) return
+    const drawn = to[0] !== from[0]
+    if (drawn) s.sel = from
+    if (drawn || (to[1] === from[1] && s.sel?.[0] === 1 - to[0])) crMatchTap(...to)
   },
 }

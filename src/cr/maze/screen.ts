@@ -69,7 +69,7 @@ export function crMazeStart(themeArg: string): void {
     // the first refit brings the real canvas
     ...crCanvas(1, 1),
     fit: "",
-    touch: { down: crMazeDown, move: crMazeMove, up: crMazeUp },
+    touch: { start: crMazeDown, move: crMazeMove, end: crMazeUp },
     W,
     H,
     L,
@@ -120,6 +120,7 @@ function addButtons(): void {
 
 function arrowPad(): HTMLElement {
   let stopRepeat = () => {}
+  let finger = -1
   const [up, ...below] = Object.entries(ARROWS).map(([way, [dx, dy]]) => {
     const button = toolButton("mbtn crsign", way as Icon, crt(`btn.${way}`))
     const stepAndGoOn = (ms: number) => {
@@ -131,10 +132,16 @@ function arrowPad(): HTMLElement {
       // a touch is held by its button, which would then never see it slide off
       button.releasePointerCapture(event.pointerId)
       stopRepeat()
+      finger = event.pointerId
       SFX.tick()
       stepAndGoOn(350)
     }
-    button.onpointerup = button.onpointerleave = button.onpointercancel = () => stopRepeat()
+    button.onpointerup =
+      button.onpointerleave =
+      button.onpointercancel =
+        event => {
+          if (event.pointerId === finger) stopRepeat()
+        }
     return button
   })
   const gap = () => element(html`<i></i>`)
@@ -197,8 +204,7 @@ export function crMazeDown(event: PointerEvent): boolean {
   const bar = crMazeBarHit(event)
   const c = bar ? null : crMazeCell(event)
   const at = (s.path.length ? s.path : [s.p.start, s.p.goal]).findIndex(one => c && crSame(one, c))
-  // a hand that comes to rest takes nothing from the finger that draws
-  if (at < 0 && (s.lastPt || s.view.z <= 1)) return false
+  if (at < 0 && s.view.z <= 1) return false
   crMazeUp()
   if (c && at >= 0) {
     s.path = s.path.length ? s.path.slice(0, at + 1) : [c]

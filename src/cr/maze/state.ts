@@ -1,6 +1,6 @@
+import type { Drag } from "../../kit/drag.ts"
 import type { Point } from "../../shell/prims.ts"
 import type { Pen } from "../canvas.ts"
-import type { Gesture } from "../page.ts"
 import { type CraftorySession, running } from "../session.ts"
 import type { MazeState } from "./draw.ts"
 import type { MazeLayout, MazeView } from "./layout.ts"
@@ -22,7 +22,7 @@ export interface MazeSession extends CraftorySession, MazeState, MazeFrame {
   kind: "maze"
   themeArg: string
   p: MazePuzzle
-  touch: Gesture
+  touch: Drag
   cv: HTMLCanvasElement
   ctx: Pen
   W: number

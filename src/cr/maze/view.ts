@@ -1,9 +1,10 @@
+import { onDrag } from "../../kit/drag.ts"
 import { clamp } from "../../kit/numbers.ts"
 import { $ } from "../../kit/page.ts"
 import { change } from "../../kit/records.ts"
 import type { Point } from "../../shell/prims.ts"
 import { crCanvas, pointOn } from "../canvas.ts"
-import { choose, crBoard, crBoardSize, followLatest } from "../page.ts"
+import { choose, crBoard, crBoardSize } from "../page.ts"
 import { crMazeDraw, middleOf } from "./draw.ts"
 import { type Bars, CR_HDR, crMazeBars, crMazeLayout, type MazeLayout } from "./layout.ts"
 import type { Square } from "./rules.ts"
@@ -37,7 +38,7 @@ export function crMazeCanvas(): void {
   crBoard().querySelector("canvas")?.remove()
   change(s, { ...crCanvas(W, H), W, H })
   crBoard().prepend(s.cv)
-  followLatest(s.cv, s.touch)
+  onDrag(s.cv, s.touch)
 }
 
 export function crMazeFitKey(): string {
@@ -52,7 +53,7 @@ export function crMazeRefit(): void {
   if (s.fit === crMazeFitKey()) return
   s.fit = crMazeFitKey()
   // the old canvas takes its finger with it
-  if (s.lastPt || s.panning || s.bar) s.touch.up(new PointerEvent("pointercancel"))
+  if (s.lastPt || s.panning || s.bar) s.touch.end()
   crMazeCanvas()
   crMazeSetView()
 }

@@ -198,23 +198,20 @@ test("a country's middle lies in it, and its name stays near it on a phone", () 
 describe("the view", () => {
   test("a tap is at most 6 px of moves in all", () => {
     const wiggle = (by: number) => {
-      press(1, 50, 50)
-      drag(1, 50 + by, 50)
-      drag(1, 50, 50)
-      return release(1)
+      press(50, 50)
+      drag(50 + by, 50)
+      drag(50, 50)
+      return release()
     }
     expect([wiggle(3), G.lon]).toEqual([[50, 50], 0])
     expect(wiggle(4)).toBeUndefined()
   })
 
-  test("it follows the first finger alone, coasts and comes to rest", () => {
-    press(1, 0, 0)
-    press(2, 90, 90)
-    drag(2, 0, 90)
-    expect(release(2)).toBeUndefined()
-    drag(1, 10, 500)
+  test("it follows the finger, coasts and comes to rest", () => {
+    press(0, 0)
+    drag(10, 500)
     expect([G.lon, G.lat]).toEqual([expect.closeTo(-5.73), 85])
-    release(1)
+    release()
     advance()
     expect(G.lon).toBeCloseTo(-11.46)
     for (let i = 0; i < 600; i++) advance()

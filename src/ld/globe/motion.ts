@@ -42,16 +42,14 @@ export function fling(): void {
   G.vlat = (ldRand() - 0.5) * 1.6
 }
 
-/** Only the pointer that began a press counts, until it is lifted. */
-export function press(id: number, x: number, y: number): void {
-  if (G.down && G.down.id !== id) return
+export function press(x: number, y: number): void {
   halt()
-  G.down = { id, x, y, sx: x, sy: y, moved: 0 }
+  G.down = { x, y, sx: x, sy: y, moved: 0 }
 }
 
-export function drag(id: number, x: number, y: number): void {
+export function drag(x: number, y: number): void {
   const { down } = G
-  if (down?.id !== id) return
+  if (!down) return
   const [dx, dy] = [x - down.x, y - down.y]
   change(down, { x, y, moved: down.moved + Math.abs(dx) + Math.abs(dy) })
   if (down.moved <= TAP) return
@@ -61,9 +59,9 @@ export function drag(id: number, x: number, y: number): void {
 }
 
 /** Ends the press, and tells where it began if it was a tap. */
-export function release(id: number): [x: number, y: number] | undefined {
+export function release(): [x: number, y: number] | undefined {
   const { down } = G
-  if (down?.id !== id) return
+  if (!down) return
   G.down = null
   return down.moved <= TAP ? [down.sx, down.sy] : undefined
 }

@@ -1,4 +1,5 @@
 import { sizeCanvas } from "../../kit/canvas.ts"
+import { onDrag } from "../../kit/drag.ts"
 import { draw } from "../../kit/markup.ts"
 import { clamp } from "../../kit/numbers.ts"
 import { $, onClick } from "../../kit/page.ts"
@@ -74,28 +75,23 @@ export function ldGlobeEnter(): void {
 
 export function wireGlobe(): void {
   const canvas = $("ldCanvas")
-  const pointer = ({ pointerId, clientX, clientY }: PointerEvent) => {
+  const pointer = ({ clientX, clientY }: PointerEvent) => {
     const { left, top } = canvas.getBoundingClientRect()
-    return [pointerId, clientX - left, clientY - top] as const
+    return [clientX - left, clientY - top] as const
   }
-  canvas.addEventListener("pointerdown", event => {
-    press(...pointer(event))
-    try {
-      canvas.setPointerCapture(event.pointerId)
-    } catch {
-      // it still turns while the pointer stays on it
-    }
-  })
-  // or a quick stroke would swallow the next tap
-  canvas.addEventListener("touchstart", event => event.preventDefault(), { passive: false })
-  canvas.addEventListener("pointermove", event => drag(...pointer(event)))
-  canvas.addEventListener("pointercancel", event => release(event.pointerId))
-  canvas.addEventListener("pointerup", event => {
-    const tap = release(event.pointerId)
-    if (!tap) return
-    SFX.click()
-    ldDrawGlobe()
-    ldSelect(ldCountryAt(...tap), true)
+  onDrag(canvas, {
+    start(event) {
+      press(...pointer(event))
+      return true
+    },
+    move: event => drag(...pointer(event)),
+    end(lift) {
+      const tap = release()
+      if (!tap || !lift) return
+      SFX.click()
+      ldDrawGlobe()
+      ldSelect(ldCountryAt(...tap), true)
+    },
   })
   onClick("ldSpin", ldSpin)
   onClick("ldZoomIn", () => ldZoom(1.4))

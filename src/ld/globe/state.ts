@@ -46,8 +46,8 @@ export const G = {
   /** It turns by itself until it is first touched. */
   auto: true,
   target: null as { lon: number; lat: number } | null,
-  /** The press that turns it: its pointer, where that is and began, and how far it has moved in all. */
-  down: null as { id: number; x: number; y: number; sx: number; sy: number; moved: number } | null,
+  /** The press that turns it: where its finger is and began, and how far it has moved in all. */
+  down: null as { x: number; y: number; sx: number; sy: number; moved: number } | null,
   started: false,
   running: false,
   raf: 0,

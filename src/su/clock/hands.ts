@@ -1,4 +1,5 @@
 /** Turning a hand. A drag sums its signed turns, so one hand carries the other over hours and midnight. */
+import { $ } from "../../kit/page.ts"
 import type { ClockMode } from "../defaults.ts"
 import { R, SU_VBS } from "./dial.ts"
 import { hourAngle, ofDay } from "./time.ts"
@@ -15,9 +16,9 @@ export interface HandDrag {
 /** The signed turn from b to a. */
 export const suAngDiff = (a: number, b: number): number => ((a - b + 540) % 360) - 180
 
-/** The angle of a pointer over the dial's box, and its distance from the centre in drawing units. */
+/** The angle of a pointer over the dial, and its distance from the centre in drawing units. */
 export function suclockAngle(event: PointerEvent): { a: number; dist: number } {
-  const box = (event.currentTarget as Element).getBoundingClientRect()
+  const box = $("sulClock").getBoundingClientRect()
   const x = event.clientX - box.left - box.width / 2
   const y = event.clientY - box.top - box.height / 2
   return {

@@ -128,20 +128,22 @@ export function xvmCropUndoStep(crop: CropState): void {
 }
 
 /** Tells whether the pointer holds the box. */
-export function xvmCropPointer(event: PointerEvent, kind: "down" | "move" | "up"): boolean {
+export function xvmCropPointer(event: PointerEvent | undefined, kind: "down" | "move" | "up"): boolean {
   const { crop } = XVM
   if (!crop) return false
+  if (!event || kind === "up") {
+    crop.drag = null
+    return false
+  }
   const { left, top } = canvas().getBoundingClientRect()
   const [x, y] = [event.clientX - left, event.clientY - top]
   const all = onScreen(crop, WHOLE)
   const [nx, ny] = [(x - all.x) / all.w, (y - all.y) / all.h]
   if (kind === "down") {
-    event.preventDefault()
     const what = xvmCropHit(onScreen(crop, crop.box), x, y)
     crop.drag = what && { what, nx, ny, box: crop.box }
     if (what) xvmCropPush(crop)
-  } else if (kind === "up") crop.drag = null
-  else if (crop.drag) {
+  } else if (crop.drag) {
     crop.box = dragged(crop.drag.box, crop.drag.what, nx - crop.drag.nx, ny - crop.drag.ny)
     xvmCropDraw()
   }
@@ -188,7 +190,7 @@ export function wireCrop(): void {
   onDrag(canvas(), {
     start: event => xvmCropPointer(event, "down"),
     move: event => xvmCropPointer(event, "move"),
-    end: event => xvmCropPointer(event, "up"),
+    end: lift => xvmCropPointer(lift, "up"),
   })
   new ResizeObserver(xvmCropDraw).observe($("xvmCropStage"))
 }
