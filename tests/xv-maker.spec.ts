@@ -76,6 +76,17 @@ const stored = (page: Page) =>
 const recorded = async (page: Page, track = "plain") =>
   Object.keys((await stored(page)).data.media.audio![track])
 
+/** What waits by itself until its book is stored, as "voice p01". */
+const onItsWay = (page: Page) =>
+  page.evaluate(async () => {
+    const answer = <T>(request: IDBRequest<T>) =>
+      new Promise<T>(done => request.addEventListener("success", () => done(request.result)))
+    const database = await answer(indexedDB.open("playnook-fresh"))
+    const heads = await answer(database.transaction("heads").objectStore("heads").getAll())
+    database.close()
+    return heads.map(({ kind, page }) => `${kind} ${page}`)
+  })
+
 async function newBook(page: Page, settings = {}): Promise<void> {
   await openShelf(page, { settings })
   await tap(page, "xvMake")
@@ -409,7 +420,7 @@ test("a scene ends by itself after ten minutes, and one that is left is asked ab
   await filmedUntil(page, "0:01")
   await expect.poll(() => page.evaluate("recorder.begun")).toBe(true)
   await page.goBack()
-  await expect(sheet(page)).toContainText("not in the book yet")
+  await closeSheet(page, "not in the book yet")
   await page.goBack()
   await expect(page.locator(".xvbook")).toContainText("2 pages")
   expect(await scenes()).toEqual(["v/p01.webm", "v/p02.webm"])
@@ -425,12 +436,15 @@ test("a scene ends by itself after ten minutes, and one that is left is asked ab
   await onPage(page, 1, "Film this scene over again")
   await filmAndLeave()
   await closeSheet(page, "it replaces scene 1")
+  await told(page, "Scene 2 is kept.")
   await press(page, "Film scenes")
   await filmAndLeave()
   await press(page, "Throw it away")
   await press(page, "Play the book")
   await expect(page.locator("#xvgame")).toBeVisible()
-  expect(await stored(page)).toEqual(before)
+  const after = await stored(page)
+  expect(after.files).toMatchObject(before.files)
+  expect(after.data.pages.toSpliced(1, 1)).toEqual(before.data.pages)
 })
 
 test("going to the background keeps what was read, told and filmed so far", async ({ page }) => {
@@ -446,15 +460,20 @@ test("going to the background keeps what was read, told and filmed so far", asyn
   await shoot(page, "xvmShutterV", 1)
   await talk(page)
   await inBackground(page, true)
-  await expect.poll(() => recorded(page)).toEqual(["p01"])
+  await expect.poll(() => onItsWay(page)).toEqual(["voice p01"])
   // meanwhile the device takes camera and microphone away
   await page.evaluate("switchOff()")
   await inBackground(page, false)
   await expect(page.locator("#xvmShutterV")).toBeVisible()
+  // the talk goes on where it was
+  for (let i = 0; i < 2; i++) await talk(page)
   await shoot(page, "xvmShutterV", 2)
   await talk(page)
   await shoot(page, "xvmShutter", 3)
   await tap(page, "xvmDoneCam")
+  await expect.poll(() => recorded(page)).toEqual(["p01", "p02"])
+  const { p01, p02 } = (await stored(page)).data.media.audio!.plain
+  expect(p01.ms).toBeGreaterThan(p02.ms! + 800)
 
   await onPage(page, 3, "Read from this page")
   await tap(page, "xvmRecBtn")

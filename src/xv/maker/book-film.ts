@@ -5,7 +5,7 @@ import { emptyPlayer, xvvExt, xvvMime } from "./capture.ts"
 import { fileOf } from "./files.ts"
 import { stopStream } from "./mic.ts"
 import { decodePicture, fitted } from "./photo.ts"
-import { xvmAudioRef } from "./recordings.ts"
+import { xvmAudioRef } from "./readings.ts"
 import type { Draft } from "./state.ts"
 
 /* The book as a film: a recorder watches it being shown and read, so it takes as long as the book. */

@@ -17,13 +17,15 @@ import {
   xvmMicError,
 } from "./capture.ts"
 import { fileOf } from "./files.ts"
-import { stopStream, XvMic } from "./mic.ts"
+import { Fresh, type Place, placeOf, type Safe } from "./fresh.ts"
+import { type SafeTake, stopStream, XvMic } from "./mic.ts"
 import { pageNumber, pageOf, xvmAddPage, xvmReplacePhoto } from "./pages.ts"
 import { xvmDrawScaled } from "./photo.ts"
 import { queueChange, troubleText } from "./queue.ts"
-import { newPageId } from "./record.ts"
-import { queueTake, xvmMarkNoSound } from "./recordings.ts"
-import { type CameraState, takeParam, XVM, xvmUrl } from "./state.ts"
+import { xvmMarkNoSound } from "./readings.ts"
+import { holdSafe, newPageId } from "./record.ts"
+import { queueTake } from "./recordings.ts"
+import { type CameraState, type Photo, takeParam, XVM, xvmUrl } from "./state.ts"
 import { xvmTrack } from "./tracks.ts"
 import {
   askCamera,
@@ -36,7 +38,6 @@ import {
   xvmCamTap,
   xvmShapeCrop,
 } from "./viewfinder.ts"
-import type { Take } from "./voice.ts"
 import { setControls } from "./widgets.ts"
 
 /* Every photo becomes a page. With Talk on, one long take is cut into their recordings at the presses. */
@@ -53,6 +54,7 @@ export async function xvmCamStart(): Promise<void> {
     talk: false,
     mic: null,
     pend: null,
+    coming: [],
     busy: false,
     torch: false,
     torchOk: false,
@@ -91,11 +93,12 @@ export function xvmCamUi(): void {
   const { cam } = XVM
   if (!cam) return
   const { book, replace, talk, order } = cam
+  const n = book.data.pages.length + cam.coming.filter(id => !pageOf(book, id)).length
   const again = replace ? `  ·  ${xvt("cam.retake", { n: pageNumber(book, replace) })}` : ""
-  const last = replace ? undefined : fileOf(book, book.data.pages.at(-1)?.img)
+  const last = replace ? undefined : (cam.last ?? fileOf(book, book.data.pages.at(-1)?.img))
   if (last) $<HTMLImageElement>("xvmLastImg").src = xvmUrl(last)
   setControls({
-    xvmCamCount: { text: xvt("cam.count", { n: book.data.pages.length }) + again },
+    xvmCamCount: { text: xvt("cam.count", { n }) + again },
     xvmTalk: { text: `🎙 ${xvt("cam.talk")}`, lit: talk, shown: !replace },
     xvmTorch: { text: "💡", label: xvt("cam.light"), lit: cam.torch, shown: cam.torchOk },
     xvmFlip: { text: "⇄", label: xvt("cam.flip") },
@@ -117,72 +120,117 @@ export function xvmCamUi(): void {
   xvmCamMask()
 }
 
+/** The talk before a photo belongs to a page that isn't there yet. */
+const talkPlace = ({ book, order, pend }: CameraState): Place | null =>
+  pend || order === "before" ? placeOf(book, pend ?? undefined, xvmTrack(book)) : null
+
+/** Gives what is wrong, if anything. */
+async function openMic(cam: CameraState): Promise<{ mic: XvMic; trouble: string }> {
+  const mic = new XvMic(xvmLevelSet)
+  mic.place = () => talkPlace(cam)
+  mic.onDeath = () => cam.mic === mic && endTalk(cam, xvt("cam.micdied"))
+  const trouble = (await mic.open().catch(xvmMicError)) || ""
+  if (trouble) mic.close()
+  return { mic, trouble }
+}
+
+function endTalk(cam: CameraState, message = ""): void {
+  xvmCamEndTake(cam)
+  cam.mic?.close()
+  change(cam, { mic: null, talk: false })
+  void xvWake(false)
+  xvmCamUi()
+  if (message) showCamMsg(message)
+}
+
 export async function xvmCamTalk(cam: CameraState, on: boolean): Promise<void> {
   if (on) {
     audioCtx()
-    const mic = new XvMic(xvmLevelSet)
-    const trouble = await mic.open().catch(xvmMicError)
+    const { mic, trouble } = await openMic(cam)
     if (trouble && !cam.gone) showCamMsg(trouble)
     // of two quick presses, the first has its microphone by now
     if (trouble || cam.gone || cam.mic) return mic.close()
-    cam.mic = mic
+    change(cam, { mic, talk: true })
     mic.begin()
-  } else {
-    xvmCamEndTake(cam)
-    cam.mic?.close()
-    cam.mic = null
-  }
-  // a screen that dims in the middle of a long tale would end the take
-  void xvWake(on)
-  S.xv.make_talk = cam.talk = on
+    // a screen that dims in the middle of a long tale would end the take
+    void xvWake(true)
+    xvmCamUi()
+  } else endTalk(cam)
+  S.xv.make_talk = on
   saveSettings()
-  xvmCamUi()
 }
 
-function storeTalk(cam: CameraState, page: string, take: Take): void {
-  queueTake(cam.book, page, xvmTrack(cam.book), take).then(
-    ({ voice }) => voice || cam.gone || xvmCamNote(xvt("cam.novoice")),
+/** After a trip to the background, the talk goes on where it was. */
+async function resumeTalk(cam: CameraState): Promise<void> {
+  const before = cam.mic
+  if (!before) return
+  void xvWake(true)
+  if (!before.ended) return before.resume()
+  const { mic, trouble } = await openMic(cam)
+  if (cam.mic !== before) return mic.close()
+  if (trouble) return endTalk(cam, trouble)
+  mic.resume(before)
+  before.close()
+  cam.mic = mic
+}
+
+function storeTalk(cam: CameraState, page: string, take: SafeTake, spare = false): void {
+  queueTake(cam.book, page, xvmTrack(cam.book), take, spare).then(
+    ({ voice }) => voice || spare || cam.gone || xvmCamNote(xvt("cam.novoice")),
     error => cam.gone || showCamMsg(troubleText(error)),
   )
 }
 
-/** The talk so far goes to the page that it is about; without one it is thrown away. */
+/** The talk so far goes to the page that it is about. When its photo was never taken, it waits with the last page. */
 export function xvmCamEndTake(cam: CameraState): void {
-  if (cam.mic && cam.pend) storeTalk(cam, cam.pend, cam.mic.cut())
+  const spare = cam.order === "before"
+  if (cam.mic && (spare || cam.pend)) storeTalk(cam, cam.pend ?? "", cam.mic.cut(), spare)
   else cam.mic?.discard()
   cam.pend = null
+}
+
+/** A photo is safe before its book is. */
+function keepPhoto({ blob, ar }: Photo, place: Place): { photo: Photo; safe: Safe } {
+  const safe = new Fresh({ kind: "photo", ar, ...place })
+  safe.add(blob)
+  return { photo: { blob: new File([blob], safe.key, { type: blob.type }), ar }, safe }
 }
 
 export async function xvmShutter(cam: CameraState, withSound: boolean): Promise<void> {
   const picture = viewfinder()
   if (!cam.stream || cam.busy || !picture.videoWidth) return
   cam.busy = true
-  const { book, mic, replace } = cam
+  const { book, mic, replace, order } = cam
   const track = xvmTrack(book)
   // the page has its id from the press on, so the talk finds it whatever happens meanwhile
   const id = replace ?? newPageId(book)
-  const about = cam.order === "after" ? cam.pend : withSound ? id : null
-  const piece = about ? mic?.cut() : undefined
-  if (cam.order === "after") {
+  const about = order === "after" ? cam.pend : withSound ? id : null
+  const piece = about ? mic?.cut(about) : undefined
+  if (order === "after") {
     mic?.discard()
     cam.pend = mic && withSound ? id : null
   }
   flash()
   vibrate(25)
-  const drawn = xvmDrawScaled(picture, picture.videoWidth, picture.videoHeight, xvmShapeCrop(cam))
+  const drawn = xvmDrawScaled(picture, picture.videoWidth, picture.videoHeight, xvmShapeCrop(cam)).then(
+    photo => keepPhoto(photo, placeOf(book, id, track)),
+  )
   const storing = queueChange(book, async () => {
-    const photo = await drawn
+    const { photo, safe } = await drawn
     const page = replace ? pageOf(book, id) : xvmAddPage(book, photo, id)
     if (page && replace) xvmReplacePhoto(book, page, photo)
     if (page && mic && !withSound) xvmMarkNoSound(book, page, track)
+    holdSafe(book, safe)
   })
   if (about && piece) storeTalk(cam, about, piece)
-  const trouble = await storing.catch(troubleText)
+  const taken = await drawn.catch(() => null)
   cam.busy = false
+  if (taken) cam.last = taken.photo.blob
+  if (taken && !replace) cam.coming.push(id)
+  storing.catch(error => cam.gone || showCamMsg(troubleText(error)))
   if (cam.gone) return
   xvmCamUi()
-  if (trouble) showCamMsg(trouble)
-  else if (replace) back()
+  if (taken && replace) back()
 }
 
 export function xvmCamOrder(cam: CameraState, order: CameraState["order"]): void {
@@ -226,19 +274,11 @@ export function xvmCamStop(): void {
 
 function followVisibility(cam: CameraState): void {
   if (document.hidden) {
-    xvmCamEndTake(cam)
+    cam.mic?.pause()
     return
   }
   if (cameraEnded(cam.stream)) void xvmOpenStream(cam)
-  if (cam.mic?.ended) {
-    cam.mic.close()
-    change(cam, { mic: null, talk: false })
-    xvmCamUi()
-    void xvmCamTalk(cam, true)
-  } else if (cam.mic) {
-    cam.mic.begin()
-    void xvWake(true)
-  }
+  void resumeTalk(cam)
 }
 
 export function wireCamera(): void {

@@ -1,5 +1,5 @@
 import { isRecord, isText } from "../../kit/records.ts"
-import { lookUp, xvPaths } from "../model/description.ts"
+import { lookUp, type OtherReading, type Page, recordsOf, xvPaths } from "../model/description.ts"
 import type { Draft } from "./state.ts"
 
 /* A book from elsewhere may name one file in several places, and its keys may be any text. */
@@ -20,9 +20,18 @@ export function fileOf(book: Draft, path: unknown): Blob | undefined {
   return file instanceof Blob ? file : undefined
 }
 
+export const otherReadings = (page: Page, track: string): OtherReading[] =>
+  recordsOf(lookUp(page.kept, track) as OtherReading[])
+
+/** The files that only this phone has: the uncropped photo, and the readings that aren't in use. */
+export const ownPaths = (page: Page): unknown[] => [
+  page.orig,
+  ...Object.keys(page.kept ?? {}).flatMap(track => otherReadings(page, track).map(one => one.wav)),
+]
+
 /** The cover is left out: it follows the first page's picture. */
 const namedPaths = ({ data }: Draft): Set<unknown> =>
-  new Set([...xvPaths({ ...data, cover: "" }), ...data.pages.map(page => page.orig)])
+  new Set([...xvPaths({ ...data, cover: "" }), ...data.pages.flatMap(ownPaths)])
 
 /** Deletes those of the files that nothing names any more. */
 export function releaseFiles(book: Draft, ...paths: unknown[]): void {

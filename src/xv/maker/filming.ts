@@ -20,12 +20,13 @@ import {
   xvmClock,
   xvvMime,
 } from "./capture.ts"
+import { Fresh, placeOf } from "./fresh.ts"
 import { unlessLeaving } from "./leaving.ts"
 import { stopStream, VOICE_CAPTURE } from "./mic.ts"
 import { pageNumber } from "./pages.ts"
 import { xvmDrawScaled } from "./photo.ts"
 import { tell, troubleText, xvmEnqueue } from "./queue.ts"
-import { askAboutLeftScene, keepLeftScene, type Scene, xvvStoreScene } from "./scenes.ts"
+import { askAboutLeftScene, keepLeftScene, noStill, type Scene, type Still, xvvStoreScene } from "./scenes.ts"
 import { type Draft, takeParam, XVM } from "./state.ts"
 import { xvmTrack } from "./tracks.ts"
 import { rms } from "./voice.ts"
@@ -43,12 +44,13 @@ export const XVV_MAX_S = 600
 /** The very first pictures of a film are dark. */
 const POSTER_MS = 900
 
+/** How much of a film is lost at most when the app is ended. */
+const PIECE_MS = 1000
+
 /** In bytes: a film's head, before it has any picture. */
 const BARE_FILM = 2048
 
 const COUNTDOWNS = [3, 5, 0]
-
-type Still = Pick<Scene, "poster" | "size">
 
 interface Filming {
   book: Draft
@@ -66,7 +68,9 @@ interface Filming {
   left: number
   still: Promise<Still | null>
   /** The running scene's film, once its recorder has stopped. */
-  film: Promise<Blob> | null
+  film: Promise<File> | null
+  /** The same, piece by piece. */
+  safe: Fresh | null
   take: Scene | null
   gone: boolean
   facing: "environment" | "user"
@@ -104,6 +108,7 @@ export function xvvEnter(): void {
     left: 0,
     still: Promise.resolve(null),
     film: null,
+    safe: null,
     take: null,
     gone: false,
     facing: facingOf(S.xv.vid_facing),
@@ -160,11 +165,11 @@ function reviveCamera(st: Filming): void {
   if (!st.gone && !document.hidden && cameraEnded(st.stream)) void xvvOpenStream(st)
 }
 
-/** Ends the countdown, and throws away the running scene or the one under review. */
+/** Ends the countdown, and lets go of the running scene or the one under review. */
 function dropScene(st: Filming): void {
   const { rec } = st
   st.clocks.stop()
-  change(st, { rec: null, film: null, take: null, still: Promise.resolve(null) })
+  change(st, { rec: null, film: null, safe: null, take: null, still: Promise.resolve(null) })
   if (rec && rec.state !== "inactive") rec.stop()
   URL.revokeObjectURL(review().src)
   emptyPlayer(review())
@@ -201,18 +206,28 @@ export function xvvBegin(st: Filming): void {
   const { videoBitsPerSecond, audioBitsPerSecond } = XVV_Q[quality()]
   const pieces: Blob[] = []
   try {
-    const rec = new MediaRecorder(st.stream!, { videoBitsPerSecond, audioBitsPerSecond, mimeType: mime })
-    rec.ondataavailable = ({ data }) => data.size && pieces.push(data)
+    const rec = new MediaRecorder(st.stream!, {
+      videoBitsPerSecond,
+      audioBitsPerSecond,
+      mimeType: mime,
+      // a recorder hands over whole groups of pictures, and would else keep several seconds to itself
+      videoKeyFrameIntervalDuration: PIECE_MS,
+    } as MediaRecorderOptions)
+    const type = mime || rec.mimeType || "video/webm"
+    const safe = new Fresh({ kind: "film", type, ...placeOf(st.book, st.replace, xvmTrack(st.book)) })
+    rec.ondataavailable = ({ data }) => {
+      if (data.size) safe.add(data)
+      pieces.push(data)
+    }
     const stopped = new Promise(done => {
       rec.onstop = done
+      // what has arrived by then is a film too
+      rec.onerror = () => setTimeout(done, PIECE_MS)
     })
-    st.film = unlessLeaving(stopped).then(
-      () => new Blob(pieces, { type: mime || rec.mimeType || "video/webm" }),
-    )
+    st.film = unlessLeaving(stopped).then(() => new File(pieces, safe.key, { type }))
     st.film.then(() => xvvStopped(st, rec))
-    rec.onerror = () => st.rec === rec && backToLive(st, xvt("vid.norec"))
-    rec.start(1000)
-    change(st, { rec, phase: "rec", t0: performance.now(), ms: null })
+    rec.start(PIECE_MS)
+    change(st, { rec, safe, phase: "rec", t0: performance.now(), ms: null })
   } catch {
     backToLive(st, xvt("vid.norec"))
     return
@@ -229,7 +244,9 @@ export function xvvGrabPoster(st: Filming): void {
     const { videoWidth: w, videoHeight: h } = live()
     return w ? { poster: await xvmDrawScaled(live(), w, h), size: { w, h } } : null
   }
+  const { safe } = st
   st.still = st.still.then(still => still ?? grab()).catch(() => null)
+  void st.still.then(still => still && safe?.tell(still))
 }
 
 /** The phase stays until the recorder answers; a second press before that does nothing. */
@@ -237,14 +254,17 @@ export function xvvFinish(st: Filming): void {
   if (st.phase !== "rec" || st.ms !== null) return
   st.clocks.stop()
   st.ms = elapsed(st)
+  st.safe?.tell({ ms: st.ms })
   xvvGrabPoster(st)
   if (st.rec?.state !== "inactive") st.rec?.stop()
 }
 
-/** The scene that was just finished; none when its film is empty or has no still. */
-async function finishedScene({ film: coming, still: grabbing, ms }: Filming): Promise<Scene | null> {
+/** The scene that was just finished; none when its film is empty. */
+async function finishedScene({ film: coming, still: grabbing, ms, safe }: Filming): Promise<Scene | null> {
   const [film, still] = await Promise.all([coming, grabbing])
-  return film && film.size > BARE_FILM && still ? { film, ms: ms ?? 0, ...still } : null
+  if (film && film.size > BARE_FILM) return { film, ms: ms ?? 0, safe: safe!, ...(still ?? noStill()) }
+  safe?.drop()
+  return null
 }
 
 export async function xvvStopped(st: Filming, rec: MediaRecorder): Promise<void> {
@@ -262,7 +282,9 @@ export async function xvvStopped(st: Filming, rec: MediaRecorder): Promise<void>
 }
 
 export function xvvRedo(st: Filming): void {
-  if (st.phase === "rec" || st.phase === "review") backToLive(st, xvt("vid.redone"))
+  if (st.phase !== "rec" && st.phase !== "review") return
+  st.safe?.drop()
+  backToLive(st, xvt("vid.redone"))
 }
 
 export async function xvvKeep(st: Filming): Promise<void> {
@@ -273,7 +295,7 @@ export async function xvvKeep(st: Filming): Promise<void> {
   xvvUi(st)
   review().pause()
   try {
-    const id = await xvmEnqueue(() => xvvStoreScene(book, track, take, replace))
+    const id = await xvmEnqueue(() => xvvStoreScene(book, track, take, { replace }))
     if (st.gone) return
     const kept = xvt("vid.saved", { n: pageNumber(book, id) })
     st.made++
@@ -281,7 +303,7 @@ export async function xvvKeep(st: Filming): Promise<void> {
     tell(book, kept)
     back()
   } catch (error) {
-    if (st.gone) return keepLeftScene(book, track, Promise.resolve(take), replace)
+    if (st.gone) return keepLeftScene(book, track, Promise.resolve(take), { replace })
     change(st, { phase: "review", note: troubleText(error) })
     xvvUi(st)
   }
@@ -341,7 +363,7 @@ export function xvvStop(): void {
   if (st.phase === "review" || (st.phase === "rec" && elapsed(st) > POSTER_MS)) {
     xvvFinish(st)
     askAboutLeftScene(st.book, finishedScene(st), st.replace)
-  }
+  } else if (st.phase === "rec") st.safe?.drop()
   dropScene(st)
   st.stopMeter()
   stopStream(st.stream)

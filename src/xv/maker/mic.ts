@@ -1,6 +1,7 @@
 import { audioCtx } from "../../shell/sound.ts"
 // the page's security policy takes a worklet only from a file of its own
 import XVR_WORKLET from "./capture-worklet.js?url&no-inline"
+import { Fresh, type Place, type Safe } from "./fresh.ts"
 import { rms, type Take } from "./voice.ts"
 
 export const VOICE_CAPTURE: MediaTrackConstraints = {
@@ -14,8 +15,8 @@ export function stopStream(stream: MediaStream | null): void {
   for (const track of stream?.getTracks() ?? []) track.stop()
 }
 
-function joined(chunks: Float32Array[], length: number): Float32Array {
-  const all = new Float32Array(length)
+export function joined(chunks: Float32Array[]): Float32Array {
+  const all = new Float32Array(chunks.reduce((length, chunk) => length + chunk.length, 0))
   let at = 0
   for (const chunk of chunks) {
     all.set(chunk, at)
@@ -24,18 +25,39 @@ function joined(chunks: Float32Array[], length: number): Float32Array {
   return all
 }
 
+/** A take that is stored by itself until its book has it. */
+export interface SafeTake extends Take {
+  safe?: Safe
+}
+
+/** A third of a second: an app that is ended loses no more, and the store takes pieces of this size fastest. */
+const PIECE = 15 * 1024
+
+/** A microphone that is silent for so long, not even hissing, has died. */
+const DEAD_MS = 2500
+
 let xvrWorkletReady: Promise<void> | null = null
 
 /** An open microphone with one running take. Cutting hands the take over, and the next begins without a gap. */
 export class XvMic {
   on = false
   rate = 48000
+  /** Where the running take belongs. While it belongs nowhere, it isn't stored as it comes. */
+  place: () => Place | null = () => null
+  /** Called once, when no sound comes any more. */
+  onDeath = () => {}
   private chunks: Float32Array[] = []
   private samples = 0
+  /** What of the take isn't stored yet. */
+  private loose: Float32Array[] = []
+  private fresh: Fresh | null = null
   private stream: MediaStream | null = null
   private src: AudioNode | null = null
   private node: AudioWorkletNode | ScriptProcessorNode | null = null
   private mute: GainNode | null = null
+  private watch: ReturnType<typeof setInterval> | undefined
+  /** Since the last look. */
+  private heard = false
 
   constructor(private onLevel?: (level: number) => void) {}
 
@@ -45,9 +67,16 @@ export class XvMic {
     this.stream = await navigator.mediaDevices.getUserMedia({ audio: VOICE_CAPTURE })
     const ctx = audioCtx()
     if (!ctx) throw new Error("nomic")
+    // without a sound output it never runs, which the silence tells
+    const died = new Promise<never>((_, fail) => this.listen(() => fail(new Error("nomic"))))
+    await Promise.race([this.connect(ctx), died])
+    this.listen(() => this.onDeath())
+  }
+
+  private async connect(ctx: AudioContext): Promise<void> {
     if (ctx.state === "suspended") await ctx.resume()
     this.rate = ctx.sampleRate
-    this.src = ctx.createMediaStreamSource(this.stream)
+    this.src = ctx.createMediaStreamSource(this.stream!)
     // a node runs only when it leads to the output
     this.mute = ctx.createGain()
     this.mute.gain.value = 0
@@ -57,6 +86,29 @@ export class XvMic {
       return this.scriptProcessor(ctx)
     })
     this.src.connect(this.node).connect(this.mute)
+  }
+
+  /** In the background, where a device may pause the sound, silence tells nothing. */
+  private listen(dead: () => void): void {
+    const now = () => Number(document.timeline.currentTime)
+    const stop = () => {
+      this.stopListening()
+      dead()
+    }
+    let [quiet, since] = [0, now()]
+    this.stopListening()
+    this.watch = setInterval(() => {
+      if (this.heard || document.hidden) [quiet, since] = [0, now()]
+      // after work that held up the page, the sound comes right behind the clock
+      else if (++quiet > 4 && now() - since > DEAD_MS) stop()
+      this.heard = false
+    }, 500)
+    for (const track of this.stream!.getAudioTracks()) track.onended = () => document.hidden || stop()
+  }
+
+  private stopListening(): void {
+    clearInterval(this.watch)
+    for (const track of this.stream?.getAudioTracks() ?? []) track.onended = null
   }
 
   private async worklet(ctx: AudioContext): Promise<AudioWorkletNode> {
@@ -75,9 +127,18 @@ export class XvMic {
   /** One block of samples has arrived. */
   hear(block: Float32Array): void {
     this.onLevel?.(rms(block))
+    this.heard = true
     if (!this.on) return
     this.chunks.push(block)
     this.samples += block.length
+    if (this.loose.push(block) * block.length >= PIECE) this.store()
+  }
+
+  private store(): void {
+    const place = this.fresh || !this.loose.length ? null : this.place()
+    if (place) this.fresh = new Fresh({ kind: "voice", rate: this.rate, ...place })
+    if (this.loose.length) this.fresh?.add(joined(this.loose))
+    this.loose = []
   }
 
   begin(): void {
@@ -85,9 +146,26 @@ export class XvMic {
     this.on = true
   }
 
+  /** The take waits, and is safe meanwhile. */
+  pause(): void {
+    this.store()
+    this.on = false
+  }
+
+  /** Goes on with a take that was paused, also with that of another microphone. */
+  resume(before: XvMic = this): void {
+    const { chunks, samples, fresh } = before
+    if (before !== this) before.forget()
+    Object.assign(this, { chunks, samples, fresh, on: true })
+  }
+
+  private forget(): void {
+    Object.assign(this, { chunks: [], samples: 0, loose: [], fresh: null })
+  }
+
   discard(): void {
-    this.chunks = []
-    this.samples = 0
+    this.fresh?.drop()
+    this.forget()
   }
 
   /** The device has switched it off. */
@@ -99,21 +177,28 @@ export class XvMic {
     return this.samples / this.rate
   }
 
-  /** Joining minutes of sound takes longer than a press may wait, so it is left to whoever reads the take. */
-  cut(): Take {
-    const { chunks, samples, rate } = this
+  /**
+   * Joining minutes of sound takes longer than a press may wait, so it is left to whoever reads the take. The page
+   * that it belongs to may be known only now.
+   */
+  cut(page?: string): SafeTake {
+    this.store()
+    if (page) this.fresh?.tell({ page })
+    const { chunks, rate, fresh } = this
     let raw: Float32Array | undefined
-    this.discard()
+    this.forget()
     return {
       rate,
+      safe: fresh ?? undefined,
       get raw() {
-        return (raw ??= joined(chunks, samples))
+        return (raw ??= joined(chunks))
       },
     }
   }
 
   close(): void {
     this.on = false
+    this.stopListening()
     if (this.node && "port" in this.node) this.node.port.onmessage = null
     else if (this.node) this.node.onaudioprocess = null
     for (const node of [this.node, this.src, this.mute]) node?.disconnect()

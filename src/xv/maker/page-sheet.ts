@@ -2,20 +2,24 @@ import { $ } from "../../kit/page.ts"
 import { change } from "../../kit/records.ts"
 import { go } from "../../shell/screens.ts"
 import { audioCtx } from "../../shell/sound.ts"
+import { oneDecimal } from "../../shell/texts.ts"
 import { chip } from "../../shell/widgets.ts"
-import type { Page } from "../model/description.ts"
+import { numberOr, type Page } from "../model/description.ts"
 import { xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { xvt } from "../texts.ts"
+import { xvmClock } from "./capture.ts"
 import { xvmCropOpen } from "./crop.ts"
+import { otherReadings } from "./files.ts"
 import { filmOf, pageNumber, pageOf, xvmDeletePage, xvmMovePage, xvmMoveTo } from "./pages.ts"
 import { sheetButton, xvmSplitSheet, xvmTurnAllSheet } from "./photo-sheets.ts"
 import { xvmTurnPages } from "./photo-tools.ts"
 import { queueSave, showAfter, xvmEnqueue } from "./queue.ts"
-import { xvmClearAudio, xvmHasAudio } from "./recordings.ts"
+import { readingLengths, swapReading, xvmClearAudio, xvmHasAudio } from "./readings.ts"
 import { xvvRestoreSound, xvvWatchSheet } from "./scenes.ts"
 import { type Draft, XVM } from "./state.ts"
-import { xvmTrack } from "./tracks.ts"
-import { xvmPicUndo } from "./undo.ts"
+import { askRemove } from "./track-sheets.ts"
+import { xvmTrack, xvmTrackName } from "./tracks.ts"
+import { copyPage, xvmPicPush, xvmPicUndo } from "./undo.ts"
 import { box } from "./widgets.ts"
 
 /** Goes to a screen with a camera or a microphone, inside the tap: only a tap wakes the sound. */
@@ -62,10 +66,20 @@ export function xvmPageSheet(book: Draft, id: string): void {
       xvmEnqueue(() => xvvRestoreSound(book, id, track)),
       done => xvt(done ? "vid.ownsound.done" : "vid.ownsound.no", { n }),
     )
-  const undo = () => showAfter(book, xvmPicUndo(book), done => xvt(done ? "pg.picundone" : "pg.nopicundo"))
+  const undo = () => {
+    const last = XVM.picUndo.at(-1)
+    const done = last && "page" in last ? "pg.back" : "pg.picundone"
+    showAfter(book, xvmPicUndo(book), undone => xvt(undone ? done : "pg.nopicundo"))
+  }
   const toggleWide = edit(page => change(page, { wide: !page.wide }))
-  const silence = edit(page => xvmClearAudio(book, page, track))
-  const remove = edit(page => xvmDeletePage(book, page))
+  const silence = (page: Page) => {
+    xvmClearAudio(book, page, track)
+    showAfter(book, changed(book), () => xvt("pg.nosound.done", { n }))
+  }
+  const swap = (page: Page) => {
+    const s = oneDecimal(swapReading(book, page, track) / 1000)
+    showAfter(book, changed(book), () => xvt("pg.other.done", { n, s }))
+  }
 
   const own = scene
     ? [
@@ -92,12 +106,33 @@ export function xvmPageSheet(book: Draft, id: string): void {
     entry("→", xvt("pg.right"), move(1), n < count),
     entry("⇄", xvt("pg.moveto"), () => xvmMoveSheet(book, id), count > 2),
     entry("🔇", xvt("pg.nosound"), silence, xvmHasAudio(book, shown, track)),
-    entry("🗑", xvt("pg.delete"), remove),
+    otherReadings(shown, track).length > 0 && entry("🗣", xvt("pg.other"), swap),
+    entry("🗑", xvt("pg.delete"), page => removePage(book, page)),
   )
   xvOpenSheet(xvt("pg.title", { n }), body => {
     body.append(menu)
     body.addEventListener("click", () => (scrolled = body.scrollTop), true)
   })
+}
+
+/** What a family has read or filmed is named first. */
+function removePage(book: Draft, page: Page): void {
+  const n = pageNumber(book, page.id)
+  const remove = () => {
+    const there = pageOf(book, page.id)
+    if (!there) return
+    xvmPicPush(XVM.picUndo, copyPage(book, there))
+    xvmDeletePage(book, there)
+    const more = book.data.pages.length > 0
+    showAfter(book, changed(book), () => xvt(more ? "pg.deleted" : "pg.deleted.last", { n }))
+  }
+  const film = filmOf(book, page) && [`🎬 ${xvmClock(numberOr(page.video?.ms, 0) / 1000)}`]
+  const readings = [...readingLengths(book, page)].map(
+    ([track, ms]) => `🎙 ${xvmTrackName(book, track)} ${xvmClock(ms / 1000)}`,
+  )
+  const lost = [...(film || []), ...readings]
+  if (!lost.length) remove()
+  else askRemove(xvt("pg.delete"), xvt("pg.deleteask", { n }), remove, lost)
 }
 
 export function xvmMoveSheet(book: Draft, id: string): void {

@@ -1,7 +1,7 @@
 import { type Page, textOr } from "../model/description.ts"
-import { addFile, fileOf, pathPart, releaseFiles } from "./files.ts"
+import { addFile, fileOf, ownPaths, pathPart, releaseFiles } from "./files.ts"
+import { clearAllAudio } from "./readings.ts"
 import { newPageId } from "./record.ts"
-import { clearAllAudio } from "./recordings.ts"
 import type { Draft, Photo } from "./state.ts"
 
 /* Pages come, go and move. Late work knows a page by its id, never by its place. The caller saves. */
@@ -74,7 +74,7 @@ export function xvmDeletePage(book: Draft, page: Page): void {
   xvmSlotsRemove(book, page.id)
   book.data.pages = book.data.pages.filter(other => other !== page)
   xvmRefreshCover(book)
-  releaseFiles(book, page.img, page.orig, page.video?.f)
+  releaseFiles(book, page.img, page.video?.f, ...ownPaths(page))
 }
 
 /** Gives the page's new index; the same one at an end of the book. */

@@ -46,6 +46,20 @@ const held = new Map<string, Draft>()
 /** A book that is still being changed is opened as it is, in place of waiting for its record. */
 export const heldBook = (id: string): Draft | undefined => (held.get(id)?.gone ? undefined : held.get(id))
 
+const coming = new Map<string, Promise<Draft | null>>()
+
+/** The one copy of a stored book that is worked on here. */
+export function draftOf(id: string): Promise<Draft | null> {
+  const here = XVM.rec?.data.id === id ? XVM.rec : heldBook(id)
+  if (here) return Promise.resolve(here)
+  if (!coming.has(id))
+    coming.set(
+      id,
+      xvmLoadRecord(id).finally(() => coming.delete(id)),
+    )
+  return coming.get(id)!
+}
+
 /** The caller gets the task's own outcome; a failure is also shown, and stops no later task. */
 export function xvmEnqueue<T>(task: () => T | Promise<T>, book?: Draft): Promise<T> {
   tasks++

@@ -9,10 +9,12 @@ import { xvt } from "../texts.ts"
 import { xvWake } from "../wake.ts"
 import { xvmClock, xvmLevelSet, xvmMicError } from "./capture.ts"
 import { fileOf } from "./files.ts"
+import { placeOf } from "./fresh.ts"
 import { XvMic } from "./mic.ts"
 import { pageNumber, pageOf } from "./pages.ts"
 import { tell, troubleText } from "./queue.ts"
-import { queueTake, type Stored, xvmAudioRef, xvmHasAudio } from "./recordings.ts"
+import { xvmAudioRef, xvmHasAudio } from "./readings.ts"
+import { queueTake, type Stored } from "./recordings.ts"
 import { xvvReadPause, xvvReadPlay, xvvReadShow } from "./scenes.ts"
 import { type ReadingState, takeParam, XVM, xvmUrl } from "./state.ts"
 import { xvmFillTrackChips } from "./track-sheets.ts"
@@ -88,6 +90,8 @@ export async function xvmReadRecord(): Promise<void> {
   audioCtx()
   R.busy = true
   const mic = new XvMic(xvmLevelSet)
+  mic.place = () => placeOf(R.book, R.page, xvmTrack(R.book))
+  mic.onDeath = () => lostMic(R)
   const trouble = await mic.open().catch(xvmMicError)
   R.busy = false
   if (trouble || XVM.read !== R) {
@@ -106,13 +110,20 @@ export async function xvmReadRecord(): Promise<void> {
 const storePiece = (R: ReadingState): Promise<Stored> =>
   queueTake(R.book, R.page, xvmTrack(R.book), R.mic!.cut())
 
+/** What became of a piece, as it is told. */
+function outcome({ voice, ms, cut, aside }: Stored, n: number): string {
+  const s = oneDecimal(ms / 1000)
+  if (!voice) return xvt("rd.silent", { n })
+  if (aside) return xvt(aside === "new" ? "rd.short" : "rd.again.saved", { n, s })
+  return xvt(cut > LONG_CUT_MS ? "rd.saved.cut" : "rd.saved", { n, s })
+}
+
 /** The same, and tells how it went. Gives nothing after a failure. */
 export async function xvmReadSave(R: ReadingState): Promise<Stored | null> {
   const n = pageNumber(R.book, R.page)
   try {
     const stored = await storePiece(R)
-    const key = !stored.voice ? "rd.silent" : stored.cut > LONG_CUT_MS ? "rd.saved.cut" : "rd.saved"
-    say(R, xvt(key, { n, s: oneDecimal(stored.ms / 1000) }))
+    say(R, outcome(stored, n))
     return stored
   } catch (error) {
     say(R, troubleText(error))
@@ -133,23 +144,24 @@ export async function xvmReadDone(): Promise<void> {
   say(R, "")
   const stored = !next && (await saving)
   if (!stored || XVM.read !== R || R.rec || R.busy) return
-  tell(R.book, stored.voice ? xvt("rd.allsaved") : R.msg)
+  const { book, msg } = R
+  const track = xvmTrack(book)
+  const all = book.data.pages.every(page => xvmHasAudio(book, page, track))
+  tell(book, all && stored.voice && stored.aside !== "new" ? xvt("rd.allsaved") : msg)
   back()
 }
 
-/** What was read on the page that is left is thrown away; the microphone runs on. */
+/** What was read on the page that is left is stored; the microphone runs on. */
 export function xvmReadMove(delta: number): void {
   const R = XVM.read
   if (!R) return
-  R.mic?.discard()
-  xvmPlayStop()
   const page = pageBeside(R, delta)
-  if (page) R.page = page
-  else if (delta > 0) {
-    xvmReadHalt(R)
-    back()
-  }
-  say(R, "")
+  xvmPlayStop()
+  if (page) {
+    if (R.rec) void xvmReadSave(R)
+    R.page = page
+    say(R, "")
+  } else if (delta > 0) back()
 }
 
 export function xvmReadAgain(): void {
@@ -169,6 +181,16 @@ export function xvmReadStop(): void {
   say(R, "")
 }
 
+/** What came before is stored. */
+function lostMic(R: ReadingState): void {
+  if (XVM.read !== R || !R.rec) return
+  const read = R.mic!.seconds() > 0
+  const saving = storePiece(R)
+  xvmReadHalt(R)
+  say(R, xvt(read ? "mic.died" : "mic.none"))
+  saving.catch(error => say(R, troubleText(error)))
+}
+
 export function xvmReadHalt(R: ReadingState): void {
   clearInterval(R.timer)
   R.mic?.close()
@@ -180,7 +202,13 @@ export function xvmReadStopAll(): void {
   xvmPlayStop()
   const R = XVM.read
   if (!R) return
-  if (R.rec) storePiece(R)
+  if (R.rec) {
+    const n = pageNumber(R.book, R.page)
+    storePiece(R).then(
+      stored => stored.voice && tell(R.book, outcome(stored, n)),
+      () => {},
+    )
+  }
   xvmReadHalt(R)
   xvvReadPause()
   XVM.read = null

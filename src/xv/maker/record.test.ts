@@ -8,8 +8,9 @@ import { STORE } from "../objects.testing.ts"
 import { fileOf } from "./files.ts"
 import { keepOriginal, xvmAddPage, xvmDeletePage, xvmMovePage, xvmMoveTo, xvmReplacePhoto } from "./pages.ts"
 import { followOtherTab, overwriteRecord, queueSave, xvmEnqueue } from "./queue.ts"
+import { xvmAudioRef } from "./readings.ts"
 import { xvmFileName, xvmLoadRecord, xvmNewRecord, xvmSlug } from "./record.ts"
-import { queueTake, xvmAudioRef } from "./recordings.ts"
+import { queueTake } from "./recordings.ts"
 import { type Draft, setOpenBook, XVM } from "./state.ts"
 import { xvmAddTrack, xvmRemoveTrack, xvmSetTrack, xvmTrack } from "./tracks.ts"
 import { xvmPicPush, xvmPicSnap, xvmPicUndo } from "./undo.ts"
@@ -104,7 +105,7 @@ test("every language gets a track of its own, once", async () => {
   expect([book.data.tracks.length, book.data.default_track, xvmTrack(book)]).toEqual([1, "t-sv", "t-sv"])
 })
 
-test("a waiting take goes to the book, page and track of its press", async () => {
+test("a waiting take goes to the book, page and track of its press, and gets a page if that one has gone", async () => {
   const book = await loaded()
   setOpenBook(book)
   const takes = [
@@ -115,7 +116,7 @@ test("a waiting take goes to the book, page and track of its press", async () =>
   xvmDeletePage(book, book.data.pages[0])
   xvmSetTrack(book, "plain")
   setOpenBook(xvmNewRecord("Other", "sv"))
-  expect((await Promise.all(takes)).map(take => take.voice)).toEqual([true, false, false])
+  expect((await Promise.all(takes)).map(take => take.voice)).toEqual([true, true, false])
   expect([...STORE.records.keys()]).toEqual(["cat"])
   const { data, ...rest } = STORE.records.get("cat")!
   expect(Object.keys(rest)).toEqual(["files", "at"])

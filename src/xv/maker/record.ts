@@ -5,6 +5,7 @@ import { type BookData, recordsOf, textOr } from "../model/description.ts"
 import type { BookRecord } from "../sources.ts"
 import { noteSeen, storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
+import type { Safe } from "./fresh.ts"
 import { type Draft, XVM } from "./state.ts"
 
 /* A made book is the very record that the shelf reads. */
@@ -107,16 +108,24 @@ export async function xvmLoadRecord(id: string): Promise<Draft | null> {
   return { data: fitted(id, record.data), files: isRecord(record.files) ? record.files : {}, at: record.at }
 }
 
+/** The book has taken in a recording, which is stored by itself until the book is. */
+export function holdSafe(book: Draft, safe: Safe | undefined): void {
+  if (safe) book.fresh = [...(book.fresh ?? []), safe]
+}
+
 /** Stores the whole book. Where it once came from is dropped: it is this phone's own now. */
 export async function xvmSave(book: Draft): Promise<void> {
   if (book.gone) return
   XVM.dirty = true
   book.unsaved = false
   const record = { data: book.data, files: book.files, at: new Date().toISOString() }
+  const held = book.fresh ?? []
   try {
     await storeBook(book.data.id, record, book)
     book.at = record.at
     REFUSED.delete(book.data.id)
+    book.fresh = book.fresh?.filter(one => !held.includes(one))
+    for (const one of held) one.drop()
   } catch (error) {
     book.unsaved = true
     REFUSED.set(book.data.id, book)

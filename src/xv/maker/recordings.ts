@@ -1,70 +1,66 @@
 import { S } from "../../shell/settings.ts"
-import { type MediaRef, type Page, soundAt } from "../model/description.ts"
-import { addFile, pathPart, put, releaseFiles } from "./files.ts"
 import { unlessLeaving } from "./leaving.ts"
+import type { SafeTake } from "./mic.ts"
+import { pageOf, xvmAddPage } from "./pages.ts"
 import { xvmEnqueue } from "./queue.ts"
-import { xvmSave } from "./record.ts"
-import type { Draft } from "./state.ts"
-import { hasTrack, xvmAudioOf } from "./tracks.ts"
-import { type Prepared, type Take, XVR, xvrPrepare, xvrWavBytes } from "./voice.ts"
+import { addReading } from "./readings.ts"
+import { holdSafe, xvmSave } from "./record.ts"
+import type { Draft, Photo } from "./state.ts"
+import { type Prepared, xvrPrepare } from "./voice.ts"
 
-export const xvmAudioKey = (page: Page): string => page.id.toLowerCase()
-
-export const xvmAudioRef = (book: Draft, page: Page, track: string): MediaRef | null =>
-  soundAt(book.data.media.audio, track, xvmAudioKey(page))
-
-export const xvmHasAudio = (book: Draft, page: Page, track: string): boolean =>
-  !!xvmAudioRef(book, page, track)
-
-export function xvmClearAudio(book: Draft, page: Page, track: string): void {
-  const old = xvmAudioRef(book, page, track)
-  if (!old) return
-  delete xvmAudioOf(book, track)[xvmAudioKey(page)]
-  releaseFiles(book, old.f)
+export interface Stored extends Pick<Prepared, "voice" | "ms" | "cut"> {
+  /** Which reading was set aside, if any. */
+  aside?: "old" | "new"
 }
-
-export function clearAllAudio(book: Draft, page: Page): void {
-  for (const { id } of book.data.tracks) xvmClearAudio(book, page, id)
-}
-
-export function xvmMarkNoSound(book: Draft, page: Page, track: string): void {
-  xvmClearAudio(book, page, track)
-  page.no_sound = true
-}
-
-export function xvmSetAudio(book: Draft, page: Page, track: string, { pcm, ms, span }: Prepared): void {
-  xvmClearAudio(book, page, track)
-  const wav = new Blob([xvrWavBytes(pcm, XVR.RATE)], { type: "audio/wav" })
-  const f = addFile(book, `a/${pathPart(track)}/${pathPart(page.id)}.wav`, wav)
-  put(xvmAudioOf(book, track), xvmAudioKey(page), span ? { f, ms, span } : { f, ms })
-  delete page.no_sound
-  // page recordings are heard at this level only
-  book.data.default_level ||= "child"
-}
-
-export type Stored = Pick<Prepared, "voice" | "ms" | "cut">
 
 const NOTHING: Stored = { voice: false, ms: 0, cut: 0 }
 
-/** A task of the queue. Without a voice in the take, the page keeps the recording it has. */
-export async function xvmStoreSegment(book: Draft, id: string, track: string, take: Take): Promise<Stored> {
-  const page = book.data.pages.find(one => one.id === id)
-  if (!page || !hasTrack(book, track)) return NOTHING
+/** Stands in for a page that went while it was being read, or whose photo was never taken: one white point. */
+const PAPER = atob("R0lGODlhAQABAIAAAP///wAAACwAAAAAAQABAAACAkQBADs=")
+
+export const plainPhoto = (): Photo => ({
+  blob: new Blob([Uint8Array.from(PAPER, sign => sign.charCodeAt(0))], { type: "image/gif" }),
+  ar: 1,
+})
+
+/**
+ * A task of the queue. Without a voice in the take, the page keeps the recording it has. A spare take belongs to no
+ * page, and waits with the last one.
+ */
+export async function xvmStoreSegment(
+  book: Draft,
+  id: string,
+  track: string,
+  { raw, rate, safe }: SafeTake,
+  spare = false,
+): Promise<Stored> {
   // a scene's sound stays as long as its film
-  const sound = xvrPrepare(take.raw, take.rate, !page.video && S.xv.make_trim)
-  if (!sound.voice) return NOTHING
-  xvmSetAudio(book, page, track, sound)
-  if (page.video) delete page.video.own_sound
+  const sound = xvrPrepare(raw, rate, !pageOf(book, id)?.video && S.xv.make_trim)
+  if (!sound.voice) {
+    safe?.drop()
+    return NOTHING
+  }
+  const last = spare ? book.data.pages.at(-1) : undefined
+  const page = pageOf(book, id) ?? last ?? xvmAddPage(book, plainPhoto(), id || undefined)
+  const aside = addReading(book, page, track, sound, { name: safe?.key, spare: page === last })
+  if (page.video && aside !== "new") delete page.video.own_sound
+  holdSafe(book, safe)
   await xvmSave(book)
-  return { voice: true, ms: sound.ms, cut: sound.cut }
+  return { voice: true, ms: sound.ms, cut: sound.cut, aside }
 }
 
 /** Time for the next page to be painted before the arithmetic begins. */
 const PAINT_MS = 50
 
-export const queueTake = (book: Draft, id: string, track: string, take: Take): Promise<Stored> =>
+export const queueTake = (
+  book: Draft,
+  id: string,
+  track: string,
+  take: SafeTake,
+  spare = false,
+): Promise<Stored> =>
   xvmEnqueue(async () => {
     // in the background a timer may never come
     if (!document.hidden) await unlessLeaving(new Promise(done => setTimeout(done, PAINT_MS)))
-    return xvmStoreSegment(book, id, track, take)
+    return xvmStoreSegment(book, id, track, take, spare)
   }, book)

@@ -8,27 +8,36 @@ import { xvButtonRow, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts
 import { xvt } from "../texts.ts"
 import { emptyPlayer, playFromStart, xvvExt } from "./capture.ts"
 import { addFile, fileOf, pathPart } from "./files.ts"
+import type { Safe } from "./fresh.ts"
 import { unlessLeaving } from "./leaving.ts"
 import { filmOf, pageNumber, pageOf, xvmAddPage, xvmReplacePhoto, xvvDropVideo } from "./pages.ts"
 import { queueChange, showAfter } from "./queue.ts"
-import { xvmSave } from "./record.ts"
-import { clearAllAudio, xvmSetAudio } from "./recordings.ts"
+import { clearAllAudio, xvmSetAudio } from "./readings.ts"
+import { holdSafe, xvmSave } from "./record.ts"
+import { plainPhoto } from "./recordings.ts"
 import { type Draft, type Photo, type ReadingState, XVM, xvmUrl } from "./state.ts"
 import { hasTrack, xvmTrack } from "./tracks.ts"
+import { copyPage, xvmPicPush } from "./undo.ts"
 import { silence, xvrPrepare } from "./voice.ts"
 
 /* A scene is a page with a film. The film's sound is an ordinary page recording, so it can be dubbed. */
 
 const SHORTEST_MS = 500
 
-export interface Scene {
-  film: Blob
-  /** As long as the recorder ran. */
-  ms: number
+export interface Still {
   poster: Photo
   /** The camera's picture, in pixels. */
   size: { w: number; h: number }
 }
+
+export interface Scene extends Still {
+  film: File
+  /** As long as the recorder ran. */
+  ms: number
+  safe: Safe
+}
+
+export const noStill = (): Still => ({ poster: plainPhoto(), size: { w: 0, h: 0 } })
 
 /** `own` tells that the sound can't be taken out; the recording is then silence of the film's length. */
 export async function xvvClipSound(film: Blob, fallbackMs?: number) {
@@ -52,65 +61,90 @@ export async function xvvClipSound(film: Blob, fallbackMs?: number) {
 
 type ClipSound = Awaited<ReturnType<typeof xvvClipSound>>
 
+/** Where a scene goes: into a page's place, or right after that page. Without either, it is the last one. */
+export interface SceneGoal {
+  replace?: string
+  after?: string
+}
+
 /** Gives the page's id. */
-function addScene(book: Draft, track: string, scene: Scene, sound: ClipSound, replace?: string): string {
+export function addScene(
+  book: Draft,
+  track: string,
+  scene: Scene,
+  sound: ClipSound,
+  goal: SceneGoal,
+): string {
   if (!hasTrack(book, track)) track = book.data.tracks[0].id
-  let page = pageOf(book, replace)
+  let page = pageOf(book, goal.replace)
   if (page) {
+    // all of them were spoken over the old film
+    clearAllAudio(book, page)
     xvvDropVideo(book, page)
     xvmReplacePhoto(book, page, scene.poster)
-    // the other languages were spoken over the old film
-    clearAllAudio(book, page)
-  } else page = xvmAddPage(book, scene.poster)
+  } else page = xvmAddPage(book, scene.poster, undefined, goal.after)
   page.wide = false
   const f = addFile(book, `v/${pathPart(page.id)}.${xvvExt(scene.film.type)}`, scene.film)
   page.video = { f, ms: Math.max(sound.ms, SHORTEST_MS), ...scene.size, track }
   if (sound.own) page.video.own_sound = true
   xvmSetAudio(book, page, track, sound.r)
+  holdSafe(book, scene.safe)
   return page.id
 }
 
+/** A film that is filmed over can be taken back. */
+function rememberScene(book: Draft, { replace }: SceneGoal): () => void {
+  const [page, undo] = [pageOf(book, replace), XVM.picUndo]
+  const copy = page && copyPage(book, page)
+  return () => copy && xvmPicPush(undo, copy)
+}
+
 /** A task of the queue; gives the page's id. When the store fails, the book is as it was. */
-export async function xvvStoreScene(book: Draft, track: string, scene: Scene, replace?: string) {
+export async function xvvStoreScene(book: Draft, track: string, scene: Scene, goal: SceneGoal) {
   const sound = await xvvClipSound(scene.film, scene.ms)
   const { pages, media, slots, cover } = structuredClone(book.data)
-  const before = { files: { ...book.files }, unsaved: book.unsaved }
-  const id = addScene(book, track, scene, sound, replace)
+  const before = { files: { ...book.files }, unsaved: book.unsaved, fresh: book.fresh }
+  const remember = rememberScene(book, goal)
+  const id = addScene(book, track, scene, sound, goal)
   await xvmSave(book).catch(error => {
     change(book.data, { pages, media, slots, cover })
     change(book, before)
     throw error
   })
+  remember()
   return id
 }
 
 /** Away from the filming screen there is no second try, so the book holds the scene even if the store is full. */
-export function keepLeftScene(book: Draft, track: string, coming: Promise<Scene | null>, replace?: string) {
+export function keepLeftScene(book: Draft, track: string, coming: Promise<Scene | null>, goal: SceneGoal) {
   const keeping = queueChange(book, async () => {
     const scene = await coming
     if (!scene) return xvt("vid.norec")
-    const id = addScene(book, track, scene, await xvvClipSound(scene.film, scene.ms), replace)
+    const sound = await xvvClipSound(scene.film, scene.ms)
+    rememberScene(book, goal)()
+    const id = addScene(book, track, scene, sound, goal)
     return xvt("vid.saved", { n: pageNumber(book, id) })
   })
   void showAfter(book, keeping, line => line)
 }
 
-/** Left unanswered, the question loses nothing of the book: a new scene is kept, an old one isn't replaced. */
+/** Left unanswered, the question loses nothing: the scene is kept, and takes no other one's place. */
 export function askAboutLeftScene(book: Draft, coming: Promise<Scene | null>, replace?: string): void {
   const track = xvmTrack(book)
-  let keep = !replace
-  const answer = (label: string, wish: boolean) =>
+  let goal: SceneGoal | null = { after: replace }
+  const answer = (label: string, wish: SceneGoal | null) =>
     bigButton(xvt(label), wish ? "start" : "no", () => {
-      keep = wish
+      goal = wish
       xvCloseSheet()
     })
   const build = (body: HTMLElement) => {
     xvParagraph(body, replace ? xvt("vid.left.redo", { n: pageNumber(book, replace) }) : xvt("vid.left.new"))
-    xvButtonRow(body, answer("vid.keepredo", true), answer("vid.left.drop", false))
+    xvButtonRow(body, answer("vid.keepredo", { replace }), answer("vid.left.drop", null))
   }
   xvOpenSheet(xvt("vid.left"), build, () => {
     XVM.leftScene = false
-    if (keep) keepLeftScene(book, track, coming, replace)
+    if (goal) keepLeftScene(book, track, coming, goal)
+    else coming.then(scene => scene?.safe.drop())
   })
   XVM.leftScene = true
 }

@@ -8,8 +8,8 @@ import { xvChipRow, xvParagraph } from "../sheet.ts"
 import { xvt } from "../texts.ts"
 import { enter } from "./page-sheet.ts"
 import { xvmAiSheet } from "./prompt.ts"
-import { heldBook, queueSave, showTrouble, worked, xvmShowMsg } from "./queue.ts"
-import { XVM_LANGS, xvmLoadRecord, xvmMyBooks, xvmNewRecord, xvmPagesText } from "./record.ts"
+import { draftOf, queueSave, showTrouble, worked, xvmShowMsg } from "./queue.ts"
+import { XVM_LANGS, xvmMyBooks, xvmNewRecord, xvmPagesText } from "./record.ts"
 import { setOpenBook, XVM } from "./state.ts"
 import { box, button, heading, textField } from "./widgets.ts"
 
@@ -19,7 +19,7 @@ let opening = ""
 /** The caller shows "xvmake". */
 export async function xvmOpenBook(id: string): Promise<void> {
   opening = id
-  const book = heldBook(id) ?? (await xvmLoadRecord(id).catch(showTrouble))
+  const book = await draftOf(id).catch(showTrouble)
   if (opening !== id) return
   opening = ""
   if (book && !XVM.rec && onTop("xvmake")) setOpenBook(book)
@@ -33,8 +33,6 @@ const newLanguage = (): string =>
 async function begin(typed: string, filmed: boolean): Promise<void> {
   if (XVM.rec) return
   audioCtx()
-  // else a browser that runs short of room may empty the store unasked
-  navigator.storage?.persist?.().catch(() => {})
   const title =
     typed.trim() || `${xvt(filmed ? "vid.deftitle" : "mk.deftitle")} ${new Date().toLocaleDateString()}`
   const book = xvmNewRecord(title, newLanguage())

@@ -1,5 +1,6 @@
 import { change } from "../../kit/records.ts"
-import type { BookData } from "../model/description.ts"
+import type { BookData, MediaRef, Page } from "../model/description.ts"
+import type { Safe } from "./fresh.ts"
 import type { XvMic } from "./mic.ts"
 
 /** A book in the maker's hands. Every change takes the book it works on, never "the open one". */
@@ -12,6 +13,8 @@ export interface Draft {
   gone?: boolean
   /** It holds a change that the store hasn't got. */
   unsaved?: boolean
+  /** What it has taken in since it was stored, and what is safe elsewhere until then. */
+  fresh?: Safe[]
 }
 
 /** A JPEG with its width / height. */
@@ -42,7 +45,18 @@ export interface SplitEntry {
   firstAlone: boolean | undefined
 }
 
-export type UndoList = (Snapshot[] | SplitEntry)[]
+/** A whole page that was removed, or filmed over. */
+export interface PageCopy {
+  page: Page
+  /** By track: the readings that were in use. */
+  sounds: [string, MediaRef][]
+  files: Record<string, Blob>
+  /** Its place among the pages, and in the layout. */
+  at: number
+  slot: number
+}
+
+export type UndoList = (Snapshot[] | SplitEntry | PageCopy)[]
 
 export interface CameraState {
   book: Draft
@@ -55,6 +69,9 @@ export interface CameraState {
   mic: XvMic | null
   /** The id of the page that the running talk is about. */
   pend: string | null
+  /** The ids of pages whose photos are, or were, on their way into the book; and the last photo. */
+  coming: string[]
+  last?: Blob
   busy: boolean
   torch: boolean
   torchOk: boolean

@@ -1,9 +1,11 @@
 import { element, html } from "../../kit/markup.ts"
+import { writeText } from "../../shell/signs.ts"
 import { SFX } from "../../shell/sound.ts"
 import { bigButton, chip } from "../../shell/widgets.ts"
 import { xvButtonRow, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { xvt } from "../texts.ts"
 import { queueSave, showAfter } from "./queue.ts"
+import { xvmHasAudio } from "./readings.ts"
 import { XVM_LANGS } from "./record.ts"
 import { type Draft, XVM } from "./state.ts"
 import {
@@ -60,13 +62,17 @@ export function xvmAddTrackSheet(book: Draft, after: () => void): void {
 export function xvmAskRemoveTrack(book: Draft): void {
   const track = xvmTrack(book)
   const name = xvmTrackName(book, track)
-  askRemove(xvt("tr.remove", { name }), xvt("tr.removeask", { name }), () => {
+  const read = book.data.pages.filter(page => xvmHasAudio(book, page, track)).length
+  const remove = () => {
     xvmRemoveTrack(book, track)
     showAfter(book, queueSave(book))
-  })
+  }
+  const notes = read ? [xvt("tr.removed.pages", { n: read }), xvt("tr.removed.back")] : []
+  askRemove(xvt("tr.remove", { name }), xvt("tr.removeask", { name }), remove, notes)
 }
 
-export function askRemove(title: string, question: string, remove: () => void): void {
+/** The notes tell what goes. */
+export function askRemove(title: string, question: string, remove: () => void, notes: string[] = []): void {
   xvOpenSheet(title, body => {
     const yes = element(html`<button type="button" class="bigbtn no">${xvt("remove.btn")}</button>`)
     yes.addEventListener("click", () => {
@@ -74,6 +80,7 @@ export function askRemove(title: string, question: string, remove: () => void): 
       remove()
     })
     xvParagraph(body, question)
+    for (const note of notes) writeText(xvParagraph(body, ""), note)
     xvButtonRow(body, yes)
   })
 }

@@ -1,6 +1,7 @@
 import { change, isRecord } from "../../kit/records.ts"
-import { lookUp, type MediaRef, textOr, xvPaths } from "../model/description.ts"
+import { lookUp, type Page, recordsOf, type Track, textOr, xvPaths } from "../model/description.ts"
 import { put, releaseFiles, tableAt } from "./files.ts"
+import { swapReading, xvmAudioKey, xvmAudioOf, xvmAudioRef, xvmClearAudio } from "./readings.ts"
 import { XVM_TRACK, xvmLangName, xvmSlug } from "./record.ts"
 import { type Draft, XVM } from "./state.ts"
 
@@ -22,10 +23,6 @@ export function xvmSetTrack(book: Draft, id: string): void {
 export const xvmTrackName = (book: Draft, id: string): string =>
   textOr(book.data.tracks.find(track => track.id === id)?.name) || id
 
-/** A track's page recordings, by page id in lower case. */
-export const xvmAudioOf = (book: Draft, track: string): Record<string, MediaRef> =>
-  tableAt(tableAt(book.data.media, "audio"), track)
-
 /** The track of one of the listed languages. */
 export const trackOfLanguage = ({ data }: Draft, code: string): string | undefined =>
   data.tracks.find(
@@ -45,21 +42,59 @@ export function xvmAddTrack(book: Draft, code: string, name: string): string {
     ? trackOfLanguage(book, code)
     : tracks.find(track => plainly(track.name) === plainly(name))?.id
   if (present) return present
+  const back = removedTracks(book).find(({ lang, name: its }) =>
+    code ? lang === code : plainly(its) === plainly(name),
+  )
+  const taken = (id: string) => [...tracks, ...removedTracks(book)].some(track => track.id === id)
   const wanted = `t-${code || xvmSlug(name)}`
-  let id = wanted
-  for (let n = 2; hasTrack(book, id); n++) id = `${wanted}-${n}`
-  tracks.push({ id, name: name || xvmLangName(code), lang: code })
+  let id = back?.id ?? wanted
+  for (let n = 2; !back && taken(id); n++) id = `${wanted}-${n}`
+  tracks.push(back ?? { id, name: name || xvmLangName(code), lang: code })
   xvmAudioOf(book, id)
   for (const table of [media.words, media.moments]) if (isRecord(table)) tableAt(table, id)
   if (isRecord(media.music) && !lookUp(media.music, id)) put(media.music, id, null)
+  if (back) bringBack(book, id)
   return id
 }
 
-/** The last track stays. */
+/** Their readings wait with the pages for the day when the language is added again. */
+export const removedTracks = ({ data }: Draft): Track[] => recordsOf(data.made.kept)
+
+function setRemoved({ data }: Draft, tracks: Track[]): void {
+  if (tracks.length) data.made.kept = tracks
+  else delete data.made.kept
+}
+
+function bringBack(book: Draft, id: string): void {
+  setRemoved(
+    book,
+    removedTracks(book).filter(track => track.id !== id),
+  )
+  for (const page of book.data.pages) swapReading(book, page, id)
+}
+
+/**
+ * A language without a sound of its own for a scene has the one that the film came with, so that finds another
+ * home.
+ */
+function removeReading(book: Draft, page: Page, id: string, others: Track[]): void {
+  const sound = xvmAudioRef(book, page, id)
+  // the one in use is the first to come back
+  delete sound?.nth
+  const filmed = page.video?.track === id
+  const heir = filmed && sound && others.find(track => !xvmAudioRef(book, page, track.id))
+  if (heir) put(xvmAudioOf(book, heir.id), xvmAudioKey(page), { ...sound })
+  xvmClearAudio(book, page, id)
+  if (filmed) page.video!.track = (heir || others[0]).id
+}
+
+/** The last track stays. Of the removed one, the pages keep what was read. */
 export function xvmRemoveTrack(book: Draft, id: string): void {
   const { data } = book
   const others = data.tracks.filter(track => track.id !== id)
   if (!others.length) return
+  for (const page of data.pages) removeReading(book, page, id, others)
+  setRemoved(book, [...removedTracks(book), ...data.tracks.filter(track => track.id === id)])
   const { audio, words, moments, music } = data.media
   const paths = [audio, words, moments].flatMap(table => xvPaths(lookUp(table, id)))
   for (const table of [audio, words, moments, music]) if (isRecord(table)) delete table[id]

@@ -1,10 +1,21 @@
-import { type Page, recordsOf, textOr } from "../model/description.ts"
-import { fileOf } from "./files.ts"
-import { keepOriginal, pageOf, slotsOf, xvmDeletePage, xvmRefreshCover, xvmReplacePhoto } from "./pages.ts"
+import { type MediaRef, type Page, recordsOf, textOr, xvPaths } from "../model/description.ts"
+import { addFile, fileOf, otherReadings, ownPaths, put } from "./files.ts"
+import {
+  keepOriginal,
+  pageNumber,
+  pageOf,
+  slotsOf,
+  xvmDeletePage,
+  xvmRefreshCover,
+  xvmReplacePhoto,
+  xvmSlotsAdd,
+} from "./pages.ts"
 import { queueChange } from "./queue.ts"
-import { type Draft, type Snapshot, type SplitEntry, type UndoList, XVM } from "./state.ts"
+import { handOverReadings, xvmAudioKey, xvmAudioOf, xvmAudioRef } from "./readings.ts"
+import { newPageId } from "./record.ts"
+import { type Draft, type PageCopy, type Snapshot, type SplitEntry, type UndoList, XVM } from "./state.ts"
 
-/* Turns, splits and crops can be taken back while their book is open. */
+/* Turns, splits and crops can be taken back while their book is open, and so can a page that was removed. */
 
 export const XVM_UNDO_MAX = 30
 
@@ -43,9 +54,61 @@ export function xvmUndoSplit(book: Draft, { splits, firstAlone }: SplitEntry): v
     const slots = slotsOf(book)
     if (slots.includes(bId)) slots.splice(slots.indexOf(bId), 1)
     const second = pageOf(book, bId)
-    if (second) xvmDeletePage(book, second)
+    if (!second) continue
+    handOverReadings(book, second, page)
+    xvmDeletePage(book, second)
   }
   book.data.first_alone = firstAlone
+  xvmRefreshCover(book)
+}
+
+/** Files are replaced, never changed, so this copies none. */
+export function copyPage(book: Draft, page: Page): PageCopy {
+  const sounds = book.data.tracks
+    .map(({ id }) => [id, xvmAudioRef(book, page, id)])
+    .filter((sound): sound is [string, MediaRef] => !!sound[1])
+  const paths = [...xvPaths([page, sounds]), ...ownPaths(page)].map(String)
+  const files = Object.fromEntries(
+    paths.map(path => [path, fileOf(book, path)!] as const).filter(([, file]) => file),
+  )
+  const [at, slot] = [pageNumber(book, page.id) - 1, slotsOf(book).indexOf(page.id)]
+  return { ...structuredClone({ page, sounds }), files, at, slot }
+}
+
+/** Gives a page another id. */
+function renamePage(book: Draft, page: Page, id: string): void {
+  const sounds = book.data.tracks.map(track => [track.id, xvmAudioRef(book, page, track.id)] as const)
+  for (const [track] of sounds) delete xvmAudioOf(book, track)[xvmAudioKey(page)]
+  xvmSlotsAdd(book, id, page.id)
+  page.id = id
+  for (const [track, sound] of sounds) if (sound) put(xvmAudioOf(book, track), xvmAudioKey(page), sound)
+}
+
+/** What has taken its place meanwhile stays, right after it. */
+export function bringPageBack(book: Draft, { page: copied, sounds, files, at, slot }: PageCopy): void {
+  const page = structuredClone(copied)
+  const { pages } = book.data
+  const now = pageOf(book, page.id)
+  const place = now ? pages.indexOf(now) : at
+  if (now) renamePage(book, now, newPageId(book))
+  const stored = new Map(
+    Object.entries(files).map(([path, file]) => [
+      path,
+      fileOf(book, path) === file ? path : addFile(book, path, file),
+    ]),
+  )
+  const moved = (path: unknown) => stored.get(String(path)) ?? textOr(path)
+  page.img = moved(page.img)
+  if (page.orig) page.orig = moved(page.orig)
+  if (page.video) page.video.f = moved(page.video.f)
+  for (const track of Object.keys(page.kept ?? {}))
+    for (const one of otherReadings(page, track)) one.wav = moved(one.wav)
+  pages.splice(place, 0, page)
+  for (const [track, sound] of sounds)
+    put(xvmAudioOf(book, track), xvmAudioKey(page), { ...sound, f: moved(sound.f) })
+  const slots = slotsOf(book)
+  if (!now && slots[slot] === null) slots[slot] = page.id
+  else if (!now) xvmSlotsAdd(book, page.id)
   xvmRefreshCover(book)
 }
 
@@ -54,6 +117,7 @@ export const xvmPicUndo = (book: Draft, list = XVM.picUndo): Promise<boolean> =>
   queueChange(book, () => {
     const entry = list.pop()
     if (Array.isArray(entry)) for (const snap of entry) xvmPicRestore(book, snap)
-    else if (entry) xvmUndoSplit(book, entry)
+    else if (entry && "splits" in entry) xvmUndoSplit(book, entry)
+    else if (entry) bringPageBack(book, entry)
     return !!entry
   })

@@ -10,6 +10,7 @@ import incoming from "drawing:incoming-envelope"
 import muted from "drawing:muted-speaker"
 import outbox from "drawing:outbox-tray"
 import scissors from "drawing:scissors"
+import speaking from "drawing:speaking-head"
 import stopwatch from "drawing:stopwatch"
 import microphone from "drawing:studio-microphone"
 import basket from "drawing:wastebasket"
@@ -33,6 +34,7 @@ export function addMakerSigns(): void {
     "🔇": muted,
     "📤": outbox,
     "✂": scissors,
+    "🗣": speaking,
     "⏱": stopwatch,
     "🎙": microphone,
     "🗑": basket,

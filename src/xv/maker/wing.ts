@@ -25,10 +25,12 @@ import {
   xvmEnqueue,
 } from "./queue.ts"
 import { wireReading, xvmReadEnter, xvmReadStopAll } from "./reading.ts"
-import { REFUSED, saveRefused } from "./record.ts"
+import { dropOldReadings } from "./readings.ts"
+import { REFUSED, saveRefused, xvmSave } from "./record.ts"
+import { recover } from "./recovery.ts"
 import markup from "./screens.html?raw"
 import { xvmOpenBook, xvmRenderStart } from "./start-page.ts"
-import { setOpenBook, XVM, xvmForgetUndo, xvmFreeUrls } from "./state.ts"
+import { type Draft, setOpenBook, XVM, xvmForgetUndo, xvmFreeUrls } from "./state.ts"
 import "./style.css"
 import { addMakerSigns } from "./widgets.ts"
 
@@ -76,6 +78,12 @@ async function enterShelf(): Promise<void> {
   if (left?.unsaved && XVM.msg) tellLate([XVM.msg], undefined, left.data.title)
 }
 
+/** Nobody looks for an older reading any more. */
+function tidy(book: Draft): void {
+  if (queueBusy()) xvmEnqueue(() => (dropOldReadings(book) ? xvmSave(book) : undefined), book)
+  else if (dropOldReadings(book)) queueSave(book)
+}
+
 /** The screens that keep the open book with its addresses and its undo. */
 const KEEPING = new Map<string, (() => void) | null>([
   ["xvmake", enterOverview],
@@ -114,6 +122,7 @@ export function xvmOnScreen(id: string): void {
   saveLeftovers()
   KEEPING.get(id)?.()
   if (KEEPING.has(id)) return
+  if (XVM.rec) tidy(XVM.rec)
   $("xvmBody").replaceChildren()
   xvmFreeUrls()
   xvmForgetUndo()
@@ -160,6 +169,8 @@ export function xvmWire(): void {
   // two windows side by side are both in sight
   window.addEventListener("focus", followOtherTab)
   guardPage(unfinished, storeAll)
+  // without a store for them, there is nothing to recover
+  recover().catch(() => {})
 }
 
 export const maker: Room = { markup, wire: xvmWire, onScreen: xvmOnScreen }

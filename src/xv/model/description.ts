@@ -9,7 +9,12 @@ export interface MediaRef {
   ms?: number
   /** Where the voice begins and ends. */
   span?: [number, number]
+  /** A page's readings are numbered as soon as there are several. */
+  nth?: number
 }
+
+/** A reading that isn't in use. Its file has a key of its own, so no export takes it along. */
+export type OtherReading = Omit<MediaRef, "f"> & { wav: string }
 
 /** A reading language with recordings of its own. */
 export interface Track {
@@ -96,6 +101,8 @@ export interface Page {
   video?: Video
   /** The uncropped photo; it never leaves the phone. */
   orig?: string
+  /** By track: the readings that lost their place. They never leave the phone either. */
+  kept?: Record<string, OtherReading[]>
 }
 
 type ByTrack = Record<string, Record<string, MediaRef>>
@@ -131,8 +138,8 @@ export interface BookData {
   cover?: string
   pages: Page[]
   media: Media
-  /** Present when the book maker has worked on it. */
-  made?: { next?: number; track?: string }
+  /** Present when the book maker has worked on it. `kept` are removed tracks whose readings are still there. */
+  made?: { next?: number; track?: string; kept?: Track[] }
 }
 
 /** Single words that any book may borrow: by language, track and stem. */

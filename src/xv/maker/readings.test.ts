@@ -1,0 +1,131 @@
+import { createHash } from "node:crypto"
+import { beforeEach, expect, test, vi } from "vitest"
+import { S } from "../../shell/settings.ts"
+import { XV_DEFAULTS } from "../defaults.ts"
+import { sampleBook } from "../fixtures.testing.ts"
+import { xvPaths } from "../model/description.ts"
+import { STORE } from "../objects.testing.ts"
+import { fileOf, otherReadings } from "./files.ts"
+import { pageOf, xvmAddPage, xvmDeletePage } from "./pages.ts"
+import { queueChange, queueSave } from "./queue.ts"
+import { dropOldReadings, swapReading, xvmAudioRef, xvmClearAudio } from "./readings.ts"
+import { xvmLoadRecord } from "./record.ts"
+import { queueTake } from "./recordings.ts"
+import { type Draft, setOpenBook, XVM } from "./state.ts"
+import { xvmAddTrack, xvmRemoveTrack } from "./tracks.ts"
+import { copyPage, xvmPicPush, xvmPicSnap, xvmPicUndo } from "./undo.ts"
+import { xvrPrepare, xvrWavBytes } from "./voice.ts"
+
+vi.mock("../../shell/objects.ts", () => import("../objects.testing.ts"))
+vi.stubGlobal("document", { hidden: true, getElementById: () => null })
+
+const RATE = 22050
+
+/** So many seconds of words and pauses. */
+const voice = (seconds: number) => {
+  const raw = new Float32Array(seconds * RATE)
+  return { raw: raw.map((_, i) => (i % RATE < RATE / 2 ? 0.3 * Math.sin(i / 9) : 0)), rate: RATE }
+}
+
+const digest = (bytes: Uint8Array) => createHash("sha1").update(bytes).digest("hex")
+
+/** By the digest of its bytes: how many seconds a reading lasts. */
+const NAMES = new Map(
+  [1, 2, 3, 9, 10, 11, 12].map(seconds => {
+    const { raw, rate } = voice(seconds)
+    return [digest(xvrWavBytes(xvrPrepare(raw, rate, false).pcm, rate)), seconds]
+  }),
+)
+
+const seconds = async (book: Draft, path: string | undefined) => {
+  const file = fileOf(book, path)
+  return file && (NAMES.get(digest(new Uint8Array(await file.arrayBuffer()))) ?? (await file.text()))
+}
+
+/** What is heard on a page, and what waits beside it. */
+async function heard(book: Draft, id = "p2", track = "plain") {
+  const page = pageOf(book, id)
+  if (!page) return "no page"
+  const inUse = await seconds(book, xvmAudioRef(book, page, track)?.f)
+  const others = await Promise.all(otherReadings(page, track).map(({ wav }) => seconds(book, wav)))
+  return [inUse, ...others.sort()]
+}
+
+beforeEach(() => {
+  STORE.records.clear()
+  S.xv = { ...structuredClone(XV_DEFAULTS), make_trim: false }
+})
+
+/** A book whose second page has just been read, for ten seconds. */
+async function opened(): Promise<Draft> {
+  const data = sampleBook({ default_track: "plain", media: {} })
+  const files = Object.fromEntries(xvPaths(data).map(path => [path, new Blob([path])]))
+  STORE.records.set("cat", { data, files, at: "" })
+  const book = (await xvmLoadRecord("cat"))!
+  setOpenBook(book)
+  await queueTake(book, "p2", "plain", voice(10))
+  return book
+}
+
+const read =
+  (length: number, id = "p2", track = "plain") =>
+  (book: Draft) =>
+    queueTake(book, id, track, voice(length))
+const change = (work: (book: Draft) => unknown) => (book: Draft) => queueChange(book, () => work(book))
+const page2 = (book: Draft) => pageOf(book, "p2")!
+const swap = change(book => swapReading(book, page2(book), "plain"))
+const leave = change(dropOldReadings)
+const undo = (book: Draft) => xvmPicUndo(book)
+const photo = () => ({ blob: new Blob(["new"]), ar: 1 })
+const removeReading = change(book => xvmClearAudio(book, page2(book), "plain"))
+const removePage = change(book => {
+  xvmPicPush(XVM.picUndo, copyPage(book, page2(book)))
+  xvmDeletePage(book, page2(book))
+})
+const split = change(book => {
+  const before = { snap: xvmPicSnap(book, page2(book)), wide: false }
+  const { id } = xvmAddPage(book, photo(), "half", "p2")
+  xvmPicPush(XVM.picUndo, { splits: [{ ...before, bId: id }], firstAlone: true })
+})
+const languageGoes = change(book => xvmRemoveTrack(book, "plain"))
+const languageComes = change(book => xvmAddTrack(book, "", "English"))
+
+test.each<[string, ((book: Draft) => Promise<unknown>)[], unknown]>([
+  ["a call at the start of a new reading", [read(1)], [10, 1]],
+  ["a whole new reading", [read(9)], [9, 10]],
+  ["a short one that was meant", [read(1), swap], [1, 10]],
+  ["a change of mind", [read(9), swap, swap], [9, 10]],
+  [
+    "all of four, one after the other",
+    [read(9), read(11), read(12), swap, swap, swap, swap],
+    [12, 10, 11, 9],
+  ],
+  ["a reading that was removed", [removeReading], [undefined, 10]],
+  ["its way back", [removeReading, swap], [10]],
+  ["a removed page", [removePage], "no page"],
+  ["the page's way back", [read(9), removePage, undo], [9, 10]],
+  ["a second half that was read before its split was undone", [split, read(2, "half"), undo], [10, 2]],
+  ["a language that was removed", [languageGoes], [undefined, 10]],
+  ["the language's way back", [read(9), swap, languageGoes, languageComes], [10, 9]],
+  ["many tries by a grandchild", [read(9), read(11), read(12), leave], [12, 10, 11]],
+  ["slips, until the book is left", [read(9), read(1), read(2), leave], [9, 10, 2]],
+])("what stays of a reading after %s", async (_, steps, expected) => {
+  const book = await opened()
+  for (const step of steps) await step(book)
+  await queueSave(book)
+  const sorted = ([inUse, ...others]: unknown[]) => [inUse, ...others.sort()]
+  const wanted = Array.isArray(expected) ? sorted(expected) : expected
+  expect(await heard(book)).toEqual(wanted)
+  expect(await heard((await xvmLoadRecord("cat"))!)).toEqual(wanted)
+  if (Array.isArray(expected)) {
+    const named = new Set([
+      ...xvPaths(book.data),
+      ...book.data.pages.flatMap(page =>
+        Object.values(page.kept ?? {})
+          .flat()
+          .map(one => one.wav),
+      ),
+    ])
+    expect(Object.keys(book.files).filter(path => !named.has(path))).toEqual([])
+  }
+})

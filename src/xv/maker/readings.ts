@@ -1,0 +1,167 @@
+import { isRecord } from "../../kit/records.ts"
+import { type MediaRef, numberOr, type OtherReading, type Page, soundAt } from "../model/description.ts"
+import { addFile, fileOf, otherReadings, pathPart, put, releaseFiles, tableAt } from "./files.ts"
+import type { Draft } from "./state.ts"
+import { type Prepared, XVR, xvrWavBytes } from "./voice.ts"
+
+/*
+ * A reading can't be made again, so it never leaves its page: whatever takes its place sets it aside. The caller
+ * saves.
+ */
+
+export const xvmAudioKey = (page: Page): string => page.id.toLowerCase()
+
+/** A track's page recordings, by page id in lower case. */
+export const xvmAudioOf = (book: Draft, track: string): Record<string, MediaRef> =>
+  tableAt(tableAt(book.data.media, "audio"), track)
+
+export const xvmAudioRef = (book: Draft, page: Page, track: string): MediaRef | null =>
+  soundAt(book.data.media.audio, track, xvmAudioKey(page))
+
+export const xvmHasAudio = (book: Draft, page: Page, track: string): boolean =>
+  !!xvmAudioRef(book, page, track)
+
+const msOf = (sound: { ms?: number } | null): number => numberOr(sound?.ms, 0)
+
+/** A film whose sound can't be taken out has silence in its place. */
+const isSilence = ({ video }: Page, track: string): boolean => !!video?.own_sound && video.track === track
+
+function setList(page: Page, track: string, list: OtherReading[]): void {
+  if (list.length) put(tableAt(page, "kept"), track, list)
+  else if (isRecord(page.kept)) delete page.kept[track]
+  if (!Object.keys(page.kept ?? {}).length) delete page.kept
+}
+
+function setAside(book: Draft, page: Page, track: string, file: Blob, { f, ...rest }: MediaRef): void {
+  const list = otherReadings(page, track)
+  const nth = rest.nth ?? 1 + Math.max(0, ...list.map(one => numberOr(one.nth, 0)))
+  setList(page, track, [...list, { ...rest, nth, wav: addFile(book, `orig/${f}`, file) }])
+}
+
+/** The one way by which a reading leaves its place. */
+export function xvmClearAudio(book: Draft, page: Page, track: string): void {
+  const old = xvmAudioRef(book, page, track)
+  if (!old) return
+  const file = fileOf(book, old.f)
+  delete xvmAudioOf(book, track)[xvmAudioKey(page)]
+  if (file && !isSilence(page, track)) setAside(book, page, track, file, old)
+  releaseFiles(book, old.f)
+}
+
+export function clearAllAudio(book: Draft, page: Page): void {
+  for (const { id } of book.data.tracks) xvmClearAudio(book, page, id)
+}
+
+export function xvmMarkNoSound(book: Draft, page: Page, track: string): void {
+  xvmClearAudio(book, page, track)
+  page.no_sound = true
+}
+
+/** The one way into the place. */
+function use(book: Draft, page: Page, track: string, file: Blob, { f, ...rest }: MediaRef): void {
+  xvmClearAudio(book, page, track)
+  put(xvmAudioOf(book, track), xvmAudioKey(page), { f: addFile(book, f, file), ...rest })
+  delete page.no_sound
+  // page recordings are heard at this level only
+  book.data.default_level ||= "child"
+}
+
+function wavOf(page: Page, track: string, { pcm, ms, span }: Prepared, name: string) {
+  const file = new File([xvrWavBytes(pcm, XVR.RATE)], name, { type: "audio/wav" })
+  const f = `a/${pathPart(track)}/${pathPart(page.id)}.wav`
+  return [file, span ? { f, ms, span } : { f, ms }] as const
+}
+
+/** `name` tells the file from every other take. */
+export function xvmSetAudio(book: Draft, page: Page, track: string, sound: Prepared, name = ""): void {
+  use(book, page, track, ...wavOf(page, track, sound, name))
+}
+
+/**
+ * Tells which reading was set aside, if any. One that is shorter than half of the reading that stands there broke
+ * off or ran on from the page before, so it doesn't take its place.
+ */
+export function addReading(
+  book: Draft,
+  page: Page,
+  track: string,
+  sound: Prepared,
+  { name = "", spare = false } = {},
+) {
+  const old = xvmAudioRef(book, page, track)
+  // a silent film asks for a voice, however short
+  const stands = old && (!page.video || old.span)
+  const removed = !book.data.tracks.some(({ id }) => id === track)
+  if (spare || removed || (stands && 2 * sound.ms < msOf(old))) {
+    setAside(book, page, track, ...wavOf(page, track, sound, name))
+    return "new"
+  }
+  const waiting = otherReadings(page, track).length
+  xvmSetAudio(book, page, track, sound, name)
+  return otherReadings(page, track).length > waiting ? "old" : undefined
+}
+
+const newestFirst = (page: Page, track: string): OtherReading[] =>
+  otherReadings(page, track).sort((a, b) => numberOr(b.nth, 0) - numberOr(a.nth, 0))
+
+/** Puts the next older reading into use, and after the oldest the newest again. Gives its length. */
+export function swapReading(book: Draft, page: Page, track: string): number {
+  const others = newestFirst(page, track).filter(one => fileOf(book, one.wav))
+  const nth = numberOr(xvmAudioRef(book, page, track)?.nth, Number.POSITIVE_INFINITY)
+  const next = others.find(one => numberOr(one.nth, 0) < nth) ?? others[0]
+  if (!next) return 0
+  const { wav, ...rest } = next
+  use(book, page, track, fileOf(book, wav)!, { f: wav.replace(/^orig\//, ""), ...rest })
+  setList(
+    page,
+    track,
+    otherReadings(page, track).filter(one => one.wav !== wav),
+  )
+  releaseFiles(book, wav)
+  return msOf(next)
+}
+
+/**
+ * What stays once the book is left: the newest one, and of those that aren't mere pieces the newest and the very
+ * first, which no number of later tries may push out.
+ */
+function lasting(book: Draft, page: Page, track: string): Set<OtherReading> {
+  const list = newestFirst(page, track)
+  const longest = Math.max(msOf(xvmAudioRef(book, page, track)), ...list.map(msOf))
+  const whole = list.filter(one => 2 * msOf(one) >= longest)
+  return new Set([list[0], whole[0], whole.at(-1)].filter(one => !!one))
+}
+
+/** Drops the others. Tells whether there were any. */
+export function dropOldReadings(book: Draft): boolean {
+  const dropped: string[] = []
+  for (const page of book.data.pages)
+    for (const track of Object.keys(page.kept ?? {})) {
+      const stays = lasting(book, page, track)
+      const list = otherReadings(page, track)
+      dropped.push(...list.filter(one => !stays.has(one)).map(one => one.wav))
+      if (stays.size < list.length) setList(page, track, [...stays])
+    }
+  releaseFiles(book, ...dropped)
+  return dropped.length > 0
+}
+
+/** For a page that goes: its readings wait with the other page. */
+export function handOverReadings(book: Draft, from: Page, to: Page): void {
+  clearAllAudio(book, from)
+  for (const track of Object.keys(from.kept ?? {}))
+    for (const { wav, nth: _, ...rest } of newestFirst(from, track).reverse()) {
+      const file = fileOf(book, wav)
+      if (file) setAside(book, to, track, file, { f: wav.replace(/^orig\//, ""), ...rest })
+    }
+}
+
+/** By track: how long the readings of a page are, those that aren't in use too. */
+export function readingLengths(book: Draft, page: Page): Map<string, number> {
+  const lengths = new Map<string, number>()
+  for (const track of new Set([...book.data.tracks.map(({ id }) => id), ...Object.keys(page.kept ?? {})])) {
+    const sounds = [xvmAudioRef(book, page, track), ...otherReadings(page, track)].filter(one => !!one)
+    if (sounds.length) lengths.set(track, Math.max(...sounds.map(msOf)))
+  }
+  return lengths
+}

@@ -1,0 +1,66 @@
+import { onTop } from "../../shell/screens.ts"
+import { xvLoadIndex } from "../shelf/list.ts"
+import { xvRenderHome } from "../shelf/shelf.ts"
+import { type Found, findFresh, type Safe } from "./fresh.ts"
+import { joined } from "./mic.ts"
+import { pageOf, xvmAddPage, xvmReplacePhoto } from "./pages.ts"
+import { draftOf, showTrouble, xvmEnqueue } from "./queue.ts"
+import { holdSafe, xvmNewRecord, xvmSave } from "./record.ts"
+import { xvmStoreSegment } from "./recordings.ts"
+import { addScene, noStill, xvvClipSound } from "./scenes.ts"
+import { type Draft, XVM } from "./state.ts"
+import { hasTrack, removedTracks } from "./tracks.ts"
+
+/* What an app that was ended has left behind goes into its book, onto its page and into its language. */
+
+const holds = (book: Draft, key: string): boolean =>
+  Object.values(book.files).some(file => file instanceof File && file.name === key)
+
+/** A task of the queue. */
+export async function enterFound(
+  book: Draft,
+  found: Found,
+  pieces: (Float32Array | Blob)[],
+  safe: Safe,
+): Promise<void> {
+  const { key, kind, page: id = "", ms = 1000 * pieces.length, ar = 1 } = found
+  if (holds(book, key) || !pieces.length) return safe.drop()
+  const track = found.track ?? book.data.tracks[0]
+  // the language may be newer than the stored book; one that was removed since takes the voice with it
+  if (!hasTrack(book, track.id) && !removedTracks(book).some(({ id }) => id === track.id))
+    book.data.tracks.push(track)
+  if (kind === "voice") {
+    const take = { raw: joined(pieces as Float32Array[]), rate: found.rate!, safe }
+    await xvmStoreSegment(book, id, track.id, take)
+    return
+  }
+  const file = new File(pieces as Blob[], key, { type: found.type })
+  if (kind === "film") {
+    const { poster, size } = found.poster && found.size ? (found as ReturnType<typeof noStill>) : noStill()
+    const sound = await xvvClipSound(file, ms)
+    addScene(book, track.id, { film: file, ms, poster, size, safe }, sound, { after: id })
+  } else {
+    const page = pageOf(book, id)
+    if (page) xvmReplacePhoto(book, page, { blob: file, ar })
+    else xvmAddPage(book, { blob: file, ar }, id)
+    holdSafe(book, safe)
+  }
+  await xvmSave(book)
+}
+
+/** A book whose very first save didn't come through. */
+function newBook({ book: { id, title, language = "" } }: Found): Draft {
+  const book = xvmNewRecord(title, language)
+  book.data.id = id
+  return book
+}
+
+export const recover = (): Promise<void> =>
+  findFresh(async (found, pieces, safe) => {
+    const book = (await draftOf(found.book.id)) ?? newBook(found)
+    await xvmEnqueue(() => enterFound(book, found, pieces, safe), book).catch(showTrouble)
+    if (book === XVM.rec) XVM.redraw()
+    if (!onTop("xvhome")) return
+    await xvLoadIndex()
+    if (onTop("xvhome")) xvRenderHome()
+  })
