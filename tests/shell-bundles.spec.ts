@@ -211,6 +211,8 @@ test("a damaged installed pack hides no other one", async ({ page }) => {
           const database = (event.target as IDBOpenDBRequest).result
           const change = database.transaction("bundles", "readwrite")
           change.objectStore("bundles").put({ info: { name: "Old" }, packs }, "Old")
+          // as the browser gives back what it can't read
+          change.objectStore("bundles").put(null, "Deep")
           change.oncomplete = () => {
             database.close()
             done()
@@ -221,8 +223,12 @@ test("a damaged installed pack hides no other one", async ({ page }) => {
   )
   await page.reload()
   await page.locator("#hubGear").tap()
+  await expect(page.locator("#reportText")).toContainText("! Deep could not be read")
   await expect(page.locator("#reportText")).toContainText("! Old: a.json could not be read")
   await expect(page.locator("#reportText")).toContainText("OK Old: c.json: 3 cards, 1 new courses")
+  await expect(page.locator(".instrow")).toHaveCount(2)
+  await page.locator(".instrow", { hasText: "Deep" }).locator(".chip").tap()
+  await expect(page.locator(".instrow")).toHaveCount(1)
   await page.locator(".instrow .chip").tap()
   await expect(page.locator("#installedList")).toBeEmpty()
 })

@@ -172,6 +172,7 @@ test("book files are added, kept, replaced and removed, and damaged ones get the
     "deep.xvel": bookFile({ ...sampleBook(), more: JSON.parse("[".repeat(99) + "]".repeat(99)) }),
     "vast.xvel": bookFile({ ...sampleBook(), more: " ".repeat(8 * 1048576) }),
     "huge.xvel": bookFile(sampleBook({ id: "huge" }), { "img/2.png": HUGE_PICTURE }),
+    "long.xvel": bookFile({ ...sampleBook(), pages: [{ id: "p1", texts: { sv: "Ja! ".repeat(9999) } }] }),
     "cat.xvel": bookFile(),
   }
   await addFiles(page, batch)
@@ -183,6 +184,7 @@ test("book files are added, kept, replaced and removed, and damaged ones get the
     "deep.xvel: this is not a Xavel file.",
     "vast.xvel: this is not a Xavel file.",
     "huge.xvel: a picture in the book is too large to show.",
+    "long.xvel: a page of the book has too much text to show.",
     'The book "Built in" was kept as it was.',
   ])
   await closeSheet(page)

@@ -123,6 +123,14 @@ const ownerOf = (pack: Record<string, unknown>) =>
 /** Does some activity read packs of this kind? */
 export const isClaimed = (pack: Record<string, unknown>): boolean => !!ownerOf(pack)
 
+/** A card as a pack must have it to be taken over. */
+export const isCard = (card: unknown): card is { word: Record<string, unknown>; prims: unknown[] } =>
+  isRecord(card) && isRecord(card.word) && Array.isArray(card.prims)
+
+/** A theme as a pack must have it. */
+export const isCourse = (course: unknown): course is { key: unknown; name?: unknown; cards: unknown[] } =>
+  isRecord(course) && !!course.key && Array.isArray(course.cards)
+
 /** Merges one pack; the first pack to bring a card or a theme's name keeps it. */
 export function mergePack(name: string, pack: unknown): void {
   if (!isRecord(pack)) throw new Error("not a pack")
@@ -138,7 +146,7 @@ export function mergePack(name: string, pack: unknown): void {
     const card = cards[key]
     if (DATA.cards.has(key)) {
       known++
-    } else if (!isRecord(card) || !isRecord(card.word) || !Array.isArray(card.prims)) {
+    } else if (!isCard(card)) {
       DATA.report.push(`? ${name}: card ${key} is broken, skipped`)
     } else {
       const word: PictureCard["word"] = {}
@@ -154,8 +162,7 @@ export function mergePack(name: string, pack: unknown): void {
     }
   }
   let themes = 0
-  for (const course of Array.isArray(pack.courses) ? pack.courses : []) {
-    if (!isRecord(course) || !course.key || !Array.isArray(course.cards)) continue
+  for (const course of Array.isArray(pack.courses) ? pack.courses.filter(isCourse) : []) {
     const key = String(course.key)
     let theme = DATA.courses.get(key)
     if (!theme) {

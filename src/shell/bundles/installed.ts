@@ -2,7 +2,7 @@ import { isRecord } from "../../kit/records.ts"
 import { errorText } from "../../kit/texts.ts"
 import { DATA, mergePack, releaseAddresses } from "../content.ts"
 import { answer, idbGetAll, idbTogether } from "../objects.ts"
-import { type BundleInfo, type BundleStats, bundleStats, type PackBundle } from "./read.ts"
+import { type BundleInfo, type BundleStats, bundleStats, GAME_ID, type PackBundle } from "./read.ts"
 
 /** A bundle as it is kept. Its recordings lie in a store of their own, where bundles may share them. */
 export interface InstalledBundle {
@@ -21,6 +21,9 @@ export interface InstalledRow {
   at: string
 }
 
+/** A record that the browser can't read back comes as null. It can still be removed by its name. */
+type Stored = InstalledBundle | null
+
 /** Deletes a bundle's recordings, but for those that another bundle or the new content has too. */
 async function dropSounds(
   stores: Record<"bundles" | "sounds", IDBObjectStore>,
@@ -29,11 +32,11 @@ async function dropSounds(
 ): Promise<void> {
   const [names, bundles] = await Promise.all([
     answer(stores.bundles.getAllKeys()),
-    answer<InstalledBundle[]>(stores.bundles.getAll()),
+    answer<Stored[]>(stores.bundles.getAll()),
   ])
   const needed = new Set(kept)
   bundles.forEach((bundle, index) => {
-    if (names[index] !== name) for (const key of bundle.soundKeys ?? []) needed.add(key)
+    if (names[index] !== name) for (const key of bundle?.soundKeys ?? []) needed.add(key)
   })
   for (const key of bundles[names.indexOf(name)]?.soundKeys ?? [])
     if (!needed.has(key)) stores.sounds.delete(key)
@@ -70,8 +73,13 @@ export const removeBundle = (name: string): Promise<void> =>
 /** The installed bundles by name; none when the store can't be read. */
 export async function listInstalled(): Promise<InstalledRow[]> {
   try {
-    const bundles = await idbGetAll<InstalledBundle>("bundles")
-    return bundles.map(([name, { info, stats, installedAt }]) => ({ name, info, stats, at: installedAt }))
+    const bundles = await idbGetAll<Stored>("bundles")
+    return bundles.map(([name, bundle]) => ({
+      name,
+      info: bundle?.info ?? { name, for: GAME_ID, version: "" },
+      stats: bundle?.stats,
+      at: bundle?.installedAt ?? "",
+    }))
   } catch {
     return []
   }
@@ -80,15 +88,18 @@ export async function listInstalled(): Promise<InstalledRow[]> {
 /** Reads the installed packs; the returned step merges them. One bad pack costs only itself. */
 export async function loadInstalledPacks(): Promise<() => void> {
   try {
-    const bundles = await idbGetAll<InstalledBundle>("bundles")
+    const bundles = await idbGetAll<Stored>("bundles")
     return () => {
-      for (const [name, bundle] of bundles)
-        for (const [file, pack] of Object.entries(isRecord(bundle.packs) ? bundle.packs : {}))
-          try {
-            mergePack(`${name}: ${file}`, pack)
-          } catch (error) {
-            DATA.report.push(`! ${name}: ${file} could not be read (${errorText(error)})`)
-          }
+      for (const [name, bundle] of bundles) {
+        if (!isRecord(bundle?.packs)) DATA.report.push(`! ${name} could not be read`)
+        else
+          for (const [file, pack] of Object.entries(bundle.packs))
+            try {
+              mergePack(`${name}: ${file}`, pack)
+            } catch (error) {
+              DATA.report.push(`! ${name}: ${file} could not be read (${errorText(error)})`)
+            }
+      }
     }
   } catch (error) {
     return () => DATA.report.push(`! installed packs could not be read (${errorText(error)})`)

@@ -9,7 +9,8 @@ const zip = async (name: string, members: Record<string, string>) =>
     name,
   )
 
-const pack = JSON.stringify({ cards: { ant: {}, bee: {} }, courses: [{ key: "zoo" }] })
+const card = { word: { sv: "myra" }, prims: [] }
+const pack = JSON.stringify({ cards: { ant: card, bee: card }, courses: [{ key: "zoo", cards: ["ant"] }] })
 
 test("a zip's packs and recordings are found below any folder and in any case", async () => {
   const bundle = await readBundle([
@@ -79,6 +80,15 @@ test("members that are stored, packed, large or many all come out as they went i
   for (const { path, data } of members) expect(await bundle.sounds[path.slice(7)].text()).toBe(data)
 })
 
+test.each([
+  ["packs/deep.json", `{"cards":{"ant":${'{"word":'.repeat(2500)}0${"}".repeat(2502)}`],
+  ["packs/vast.json", `{"cards":{}}${" ".repeat(8 << 20)}`],
+])("%s, which the store could not give back or the page not parse, is refused", async (path, text) => {
+  const bundle = await readBundle([await zip("x.zip", { [path]: text, "packs/zoo.json": pack })])
+  expect(bundle.problems).toEqual([`${path}: not valid JSON`])
+  expect(Object.keys(bundle.packs)).toEqual(["zoo.json"])
+})
+
 test("a small zip that would unpack to a mountain is refused", async () => {
   const bundle = await readBundle([await zip("big.zip", { "sounds/sv/a.wav": "0".repeat(65 << 20) })])
   expect(bundle.problems).toEqual(["big.zip: too large when unpacked"])
@@ -98,8 +108,9 @@ test.each([100, 2 << 20])("a member that grows past its claim of %i bytes is not
 test.each([
   ['{"hello":"world"}', false],
   ['{"cards":{},"courses":[]}', false],
-  ['{"cards":{"ant":{}}}', true],
-  ['{"courses":[{"key":"zoo"}]}', true],
+  ['{"cards":{"visa":"1234"},"courses":[{"key":"zoo"}]}', false],
+  ['{"cards":{"ant":{"word":{},"prims":[]}}}', true],
+  ['{"courses":[{"key":"zoo","cards":[]}]}', true],
   ['{"kites":[1]}', true],
 ])("a pack is content when it has cards or themes, or when an activity reads it: %s", async (text, full) => {
   activities.read = [{ code: "kite", packs: { claims: pack => "kites" in pack } } as Activity]

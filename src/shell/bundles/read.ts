@@ -1,5 +1,6 @@
+import { parseForeign } from "../../kit/json.ts"
 import { isRecord } from "../../kit/records.ts"
-import { isClaimed } from "../content.ts"
+import { isCard, isClaimed, isCourse } from "../content.ts"
 import { openZip, type ZipMember, ZipTooLarge } from "../zip.ts"
 
 export interface BundleInfo {
@@ -36,10 +37,14 @@ export const BUNDLE_SOUND_RE = /(?:^|\/)sounds\/(sv|ru|en)\/([^/]+\.(?:wav|mp3|o
 
 const bare = (name: string, ending: string) => name.slice(0, -ending.length)
 
+/** A hundred times what the largest shipped pack has. Parsing more would crash the page. */
+const LARGEST_TEXT = 8 << 20
+
 /** Reads JSON text that must hold a record. */
-async function recordIn(text: Promise<string>): Promise<Record<string, unknown> | null> {
+async function recordIn(file: Pick<Blob, "size" | "text">): Promise<Record<string, unknown> | null> {
+  if (file.size > LARGEST_TEXT) return null
   try {
-    const value: unknown = JSON.parse((await text).replace(/^\uFEFF/, ""))
+    const value = parseForeign((await file.text()).replace(/^\uFEFF/, ""))
     return isRecord(value) ? value : null
   } catch {
     return null
@@ -66,7 +71,7 @@ export async function readBundle(files: Iterable<File>): Promise<PackBundle> {
       for (const member of members) await readMember(bundle, member)
       bundle.info.name ||= bare(file.name, ".zip")
     } else if (name.endsWith(".json")) {
-      const pack = await recordIn(file.text())
+      const pack = await recordIn(file)
       if (pack) bundle.packs[file.name] = pack
       else bundle.problems.push(`${file.name}: not valid JSON`)
       bundle.info.name ||= bare(file.name, ".json")
@@ -84,14 +89,14 @@ async function readMember(bundle: PackBundle, member: ZipMember): Promise<void> 
   const pack = BUNDLE_PACK_RE.exec(path)
   const sound = BUNDLE_SOUND_RE.exec(path)
   if (parts.length <= 2 && parts.at(-1)!.toLowerCase() === "bundle.json") {
-    const info = await recordIn(member.text())
+    const info = await recordIn(member)
     if (!info) bundle.problems.push("bundle.json is not valid")
     else {
       const all = { ...bundle.info, ...info }
       bundle.info = { ...all, name: plain(all.name), for: plain(all.for), version: plain(all.version) }
     }
   } else if (pack) {
-    const content = await recordIn(member.text())
+    const content = await recordIn(member)
     if (content) bundle.packs[pack[1]] = content
     else bundle.problems.push(`${path}: not valid JSON`)
   } else if (sound) {
@@ -113,8 +118,8 @@ export function bundleStats(bundle: Pick<PackBundle, "packs" | "sounds">): Bundl
   }
   for (const pack of Object.values(bundle.packs)) {
     stats.packs++
-    if (isRecord(pack.cards)) stats.cards += Object.keys(pack.cards).length
-    if (Array.isArray(pack.courses)) stats.courses += pack.courses.length
+    if (isRecord(pack.cards)) stats.cards += Object.values(pack.cards).filter(isCard).length
+    if (Array.isArray(pack.courses)) stats.courses += pack.courses.filter(isCourse).length
   }
   for (const key of Object.keys(bundle.sounds)) {
     stats.sounds[key.slice(0, 2) as "sv" | "ru" | "en"]++

@@ -1,3 +1,4 @@
+import { parseForeign } from "../../kit/json.ts"
 import { isRecord, isText } from "../../kit/records.ts"
 import type { ReplayEntry } from "../../shell/activity.ts"
 
@@ -24,7 +25,7 @@ export async function readSentReplay(file: Blob): Promise<ReplayEntry | null> {
   // reading a text drops its byte-order mark
   const sent: unknown = await file
     .text()
-    .then(JSON.parse)
+    .then(parseForeign)
     .catch(() => null)
   const entry = isRecord(sent) && sent.pnreplay === 1 && sent.entry
   return isRecord(entry) && isText(entry.game) && entry.game && entry.data

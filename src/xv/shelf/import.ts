@@ -1,10 +1,11 @@
+import { parseForeign } from "../../kit/json.ts"
 import { change, isRecord, isText, own } from "../../kit/records.ts"
 import { errorText } from "../../kit/texts.ts"
 import { dialogOpen, openDialog } from "../../shell/dialog.ts"
 import { openZip } from "../../shell/zip.ts"
 import { XV_HOOKS } from "../hooks.ts"
 import { XvBook } from "../model/book.ts"
-import { type BookData, numberOr, xvPaths } from "../model/description.ts"
+import { type BookData, numberOr, recordsOf, xvPaths } from "../model/description.ts"
 import { atRest, whenReady, xvParagraph } from "../sheet.ts"
 import { asText, titleSlug, xvfSlug } from "../slugs.ts"
 import { type BookRecord, isOwnWork } from "../sources.ts"
@@ -69,14 +70,15 @@ const isBook = (data: unknown): data is BookData =>
   Array.isArray(data.tracks) &&
   isText(data.title)
 
-/* A description beyond these is no book's: it would freeze the shelf, or be stored and never read back. */
+/** A larger description is no book's: it would freeze the shelf. */
 const LARGEST_DESCRIPTION = 8 * 1048576
-const DEEPEST = 32
+/** In letters; the reader would freeze over more on one page. */
+const LONGEST_TEXT = 20_000
 
-const nestsWithin = (value: unknown, levels: number): boolean =>
-  typeof value !== "object" ||
-  value === null ||
-  (levels > 0 && Object.values(value).every(inner => nestsWithin(inner, levels - 1)))
+const isLong = (text: unknown): boolean => isText(text) && text.length > LONGEST_TEXT
+
+const hasLongPage = ({ pages }: BookData): boolean =>
+  recordsOf(pages).some(({ text, texts }) => isLong(text) || Object.values(texts ?? {}).some(isLong))
 
 /** The file itself is no whole book. */
 export class BadBook extends Error {}
@@ -91,8 +93,8 @@ async function openBookFile(file: File) {
     const description = members.get("book.json")
     if (!description || description.size > LARGEST_DESCRIPTION) return bad()
     // reading a text drops its byte-order mark
-    const data: unknown = JSON.parse(await description.text())
-    if (!isBook(data) || !nestsWithin(data, DEEPEST)) return bad()
+    const data = parseForeign(await description.text())
+    if (!isBook(data)) return bad()
     return { members, data, paths: [...new Set(xvPaths(data))] }
   }
   const { members, data, paths } = await read().catch(bad)
@@ -101,6 +103,7 @@ async function openBookFile(file: File) {
     const what = missing.slice(0, 3).join(", ") + (missing.length > 3 ? " ..." : "")
     throw new BadBook(xvt("import.missing", { name: file.name, what }))
   }
+  if (hasLongPage(data)) throw new BadBook(xvt("import.long", { name: file.name }))
   const files = async () => {
     const blobs = new Map<string, Blob>()
     for (const path of paths) {

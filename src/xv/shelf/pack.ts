@@ -1,3 +1,4 @@
+import { parseForeign } from "../../kit/json.ts"
 import { isRecord, isText } from "../../kit/records.ts"
 import { idbGetAll } from "../../shell/objects.ts"
 import { numberOr } from "../model/description.ts"
@@ -98,7 +99,7 @@ export async function xvpOpen(file: File): Promise<OpenedPack> {
   }
   const read = async () => {
     const idx = await xvpIndex(file)
-    return { idx, manifest: JSON.parse(await (await xvpSlice(file, idx.get("pack.json"))).text()) as unknown }
+    return { idx, manifest: parseForeign(await (await xvpSlice(file, idx.get("pack.json"))).text()) }
   }
   const { idx, manifest } = await read().catch(() => refuse("pk.bad"))
   if (!isRecord(manifest) || manifest.xvpack !== 1 || !Array.isArray(manifest.books)) return refuse("pk.bad")

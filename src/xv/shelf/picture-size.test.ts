@@ -21,3 +21,15 @@ test("a sound, and a picture that breaks off, have none", async () => {
   const heads = ["RIFF....WAVEfmt ".padEnd(99), "\u00ff\u00d8".padEnd(40), "\u00ff\u00d8"]
   for (const head of heads) expect(await pictureSize(new Blob([Buffer.from(head, "latin1")]))).toBeUndefined()
 })
+
+test("a picture of fill bytes alone is not read anew for each of them", async () => {
+  const file = new Blob([Buffer.from("ffd8", "hex"), Buffer.alloc(1 << 20, 0xff)])
+  let reads = 0
+  const { slice } = file
+  file.slice = (...range) => {
+    reads++
+    return slice.apply(file, range)
+  }
+  expect(await pictureSize(file)).toBeUndefined()
+  expect(reads).toBeLessThan(1000)
+})

@@ -5,16 +5,21 @@ const MOST_PIXELS = 100_000_000
 type Size = [width: number, height: number]
 
 const HEAD = 4096
+/** A frame's head up to its sides. */
+const FRAME = 9
 
 /** The frame's head stands behind notes of any length. */
 async function jpegSize(file: Blob): Promise<Size | undefined> {
-  for (let at = 2; at < file.size; ) {
-    const view = new DataView(await file.slice(at, at + 9).arrayBuffer())
-    if (view.byteLength < 9 || view.getUint8(0) !== 0xff) return
-    const marker = view.getUint8(1)
+  let [from, part] = [0, new DataView(new ArrayBuffer(0))]
+  for (let at = 2; at + FRAME <= file.size; ) {
+    if (at + FRAME > from + part.byteLength)
+      [from, part] = [at, new DataView(await file.slice(at, at + HEAD).arrayBuffer())]
+    const here = at - from
+    if (part.getUint8(here) !== 0xff) return
+    const marker = part.getUint8(here + 1)
     const isFrame = marker >= 0xc0 && marker <= 0xcf && ![0xc4, 0xc8, 0xcc].includes(marker)
-    if (isFrame) return [view.getUint16(7), view.getUint16(5)]
-    at += marker === 0xff ? 1 : 2 + view.getUint16(2)
+    if (isFrame) return [part.getUint16(here + 7), part.getUint16(here + 5)]
+    at += marker === 0xff ? 1 : 2 + part.getUint16(here + 2)
   }
 }
 
