@@ -31,7 +31,7 @@ function flag(field: string): string {
 function emojiOf(folder: string): string[] {
   try {
     return readdirSync(folder, { recursive: true, encoding: "utf8" })
-      .filter(name => /\.(ts|txt|json)$/.test(name) && !name.includes(".test."))
+      .filter(name => /\.(ts|txt|json|svg)$/.test(name) && !name.includes(".test."))
       .flatMap(name => readFileSync(join(folder, name), "utf8").match(EMOJI) ?? [])
   } catch {
     return []

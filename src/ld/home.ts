@@ -8,6 +8,7 @@ import { S } from "../shell/settings.ts"
 import { withSigns } from "../shell/signs.ts"
 import { ldRenderBodyMap } from "./body-map.ts"
 import { box, button, switchRow } from "./buttons.ts"
+import { drawn } from "./drawn.ts"
 import type { Lesson } from "./model.ts"
 import { ldBegin } from "./player.ts"
 import { LD_GROUPS, LD_LESSONS } from "./registry.ts"
@@ -48,7 +49,7 @@ const intro = (key: string) => element(html`<p class="ldintro">${ldt(key)}</p>`)
 const entry = (classes: string, icon: string, title: string, line: string, action: () => void) =>
   button(
     `ldentry ${classes}`,
-    html`<span class="ldicon">${withDrawings(icon)}</span><span><b>${withDrawings(title)}</b><small>${withSigns(line)}</small></span>`,
+    html`<span class="ldicon">${drawn(icon)}</span><span><b>${withDrawings(title)}</b><small>${withSigns(line)}</small></span>`,
     action,
   )
 

@@ -3,6 +3,7 @@ import { emojiDrawings } from "../../tools/emoji.ts"
 import { EMOJI, emojiKey } from "../kit/emoji.ts"
 import { SC_TOPICS } from "../sc/topics.ts"
 import { S } from "../shell/settings.ts"
+import { LD_ART, PICTURE } from "./drawn.ts"
 import type { Lesson, LessonScene } from "./model.ts"
 import { LD_LESSONS } from "./registry.ts"
 import { ldL, ldMakeLesson } from "./words.ts"
@@ -33,6 +34,9 @@ test.each(Object.entries(LISTS))("the list %s has its lessons in order, whole", 
 })
 
 const DRAWINGS = emojiDrawings()
+const undrawn = (text: string): string[] =>
+  (text.match(PICTURE) ?? []).filter(one => !DRAWINGS[emojiKey(one)] && !LD_ART.has(one.slice(1, -1)))
+
 const CYRILLIC = /[а-яё]/i
 
 /** What no text may have, with the reason. */
@@ -65,7 +69,11 @@ const labels = (svg: string) =>
   [...svg.matchAll(/<text[^>]*>(.*?)<\/text>/gs)].map(([, text]) => text.replace(/<.*?>/g, ""))
 
 const wordsOf = (scene: LessonScene): string[] =>
-  scene.k === "tiles" ? scene.items.map(tile => tile.t) : scene.k === "svg" ? labels(scene.svg) : []
+  scene.k === "tiles"
+    ? scene.items.map(tile => tile.t)
+    : scene.k === "svg"
+      ? labels(scene.svg).filter(text => !text.match(PICTURE))
+      : []
 
 function faultsOf(lesson: Lesson): string[] {
   const faults: string[] = []
@@ -90,12 +98,16 @@ function faultsOf(lesson: Lesson): string[] {
       const broken = scene.k === "svg" && markupFault(scene.svg)
       if (broken) fault(`the picture ${broken}`)
       if (scene.k === "tiles" && (!scene.items.length || (scene.cols ?? 1) > 5)) fault("the tiles' number")
-      for (const emoji of JSON.stringify([lesson.icon, say, eq, scene]).match(EMOJI) ?? [])
-        if (!DRAWINGS[emojiKey(emoji)]) fault(`${emoji} has no drawing`)
+      for (const picture of undrawn(JSON.stringify([lesson.icon, say, eq, scene])))
+        fault(`${picture} has no drawing`)
     })
   }
   return faults
 }
+
+test.each([...LD_ART])("the drawing %s is whole", (_name, file) => {
+  expect([...undrawn(file), markupFault(file.replaceAll(/<!--.*?-->/g, ""))].filter(Boolean)).toEqual([])
+})
 
 describe("in three languages", () => {
   for (const lesson of LD_LESSONS)

@@ -1,10 +1,10 @@
 /** Each kind of scene as an element. */
-import { EMOJI } from "../kit/emoji.ts"
 import { sum, times } from "../kit/lists.ts"
 import { element, html, type Markup, ownMarkup } from "../kit/markup.ts"
 import { own } from "../kit/records.ts"
 import { withDrawings } from "../shell/emoji.ts"
 import { SFX } from "../shell/sound.ts"
+import { drawn, PICTURE, placePictures } from "./drawn.ts"
 import type { LessonScene, Scenes, SceneThing } from "./model.ts"
 import { blocksPicture, handsPicture, linePicture } from "./pictures.ts"
 import { ldPlaySound } from "./sounds.ts"
@@ -13,29 +13,14 @@ import { ldt } from "./texts.ts"
 import { ldSpeak, ldSpeakNow } from "./voice.ts"
 
 const thing = ({ id, e = "", c }: SceneThing): Markup =>
-  html`<span class="ldit ${c}"${id ? html` data-id="${id}"` : null}>${withDrawings(e)}</span>`
+  html`<span class="ldit ${c}"${id ? html` data-id="${id}"` : null}>${drawn(e)}</span>`
 
 export const ldThing = (one: SceneThing): HTMLElement => element(thing(one))
-
-const LONE_EMOJI = new RegExp(`<text([^>]*)>\\s*(${EMOJI.source})\\s*</text>`, "gu")
-
-/** A drawing can't be seen inside a text element, so it takes the place of one that holds only an emoji. */
-const drawnEmoji = (markup: string): string =>
-  markup.replace(LONE_EMOJI, (whole, attributes: string, emoji: string) => {
-    const drawing = withDrawings(emoji).text
-    if (!drawing.startsWith("<svg")) return whole
-    const [x, y, size] = ["x", "y", "font-size"].map(name =>
-      Number(attributes.match(` ${name}="([^"]*)"`)?.[1] ?? 0),
-    )
-    const kept = attributes.match(/ (class|style|opacity|transform)="[^"]*"/g)?.join("") ?? ""
-    const place = `x="${x - 0.6 * size}" y="${y - 0.95 * size}" width="${1.2 * size}" height="${1.2 * size}"`
-    return `<g${kept}>${drawing.replace('class="emo"', place)}</g>`
-  })
 
 /** A box that scales a picture of our own markup to its width. */
 export const ldSvgEl = (w: number, h: number, inner: string, classes: string): HTMLElement =>
   element(
-    html`<div class="ldsvg ${classes}" style="--shape:${w / h}"><svg viewBox="0 0 ${w} ${h}">${ownMarkup(drawnEmoji(inner))}</svg></div>`,
+    html`<div class="ldsvg ${classes}" style="--shape:${w / h}"><svg viewBox="0 0 ${w} ${h}">${ownMarkup(placePictures(inner))}</svg></div>`,
   )
 
 function countByTap(cell: Element, all: number): void {
@@ -82,7 +67,7 @@ export function ldSceneRow({ items, nums, tap, deco, gap = [] }: Scenes["row"]):
   const row = element(html`<div class="ldrowwrap">
     <div class="ldrow ${items.length <= 6 ? "big" : items.length <= 12 ? "mid" : "small"}">${cells}</div>
     ${tap && html`<p class="ldhint">${ldt("ld_tap_hint")}</p>`}
-    ${deco && html`<div class="lddeco">${withDrawings(deco)}</div>`}
+    ${deco && html`<div class="lddeco">${drawn(deco)}</div>`}
   </div>`)
   row.style.setProperty("--things", String(Math.max(...lines)))
   if (tap) for (const cell of row.querySelectorAll(".ldcell")) countByTap(cell, items.length)
@@ -125,12 +110,14 @@ export function ldSceneTiles({ items, cols = Math.min(3, items.length) }: Scenes
     // no line ends within "km/h"
     const words = t.replaceAll("/", "/\u2060")
     const tile = element(html`<button type="button" class="ldtile ${c}" aria-label="${t || e}">
-      <span class="em">${withDrawings(e)}</span><span class="tx">${withDrawings(words)}</span>
+      <span class="em">${drawn(e)}</span><span class="tx">${withDrawings(words)}</span>
     </button>`)
     const over = items.length % across
     // a last line that isn't full stands in the middle
     if (over && i === items.length - over) tile.style.gridColumnStart = String(across - over + 1)
-    tile.style.setProperty("--pictures", String(e.match(EMOJI)?.length ?? 1))
+    const pictures = e.match(PICTURE)?.length ?? 1
+    // more than three stand on two lines
+    tile.style.setProperty("--pictures", String(pictures > 3 ? Math.ceil(pictures / 2) : pictures))
     tile.addEventListener("click", () => {
       SFX.tick()
       if (snd) {

@@ -54,7 +54,12 @@ ldAdv(
         ldTilesSc(3, [
           ldTile("🦈", "haj: elektri\u00ADcitet", "shark: elec\u00ADtricity", "акула: электри\u00ADчество"),
           ldTile("🐍", "orm: värme", "snake: heat", "змея: тепло"),
-          ldTile("🐢", "sköldpadda: magnetfält", "turtle: magnetic field", "черепаха: магнитное поле"),
+          ldTile(
+            ":sea-turtle:",
+            "sköldpadda: magnetfält",
+            "turtle: magnetic field",
+            "черепаха: магнитное поле",
+          ),
         ]),
       ),
       ldStp(
@@ -102,15 +107,15 @@ ldAdv(
       ldStp(
         "Steg ett: inga ungar är precis lika. En är lite snabbare, en annan har en annan färg och en tredje har längre näbb.¦Stage one: no two young are quite alike. One is a little faster, another has a different colour, and a third has a longer beak.¦Шаг первый: не бывает двух совершенно одинаковых детёнышей. Один чуть быстрее, другой иного цвета, а у третьего клюв длиннее.",
         ldTilesSc(3, [
-          ldTile("🐦", "kort näbb", "short beak", "короткий клюв"),
-          ldTile("🐦", "mellan", "medium", "средний"),
-          ldTile("🐦", "lång näbb", "long beak", "длинный клюв"),
+          ldTile(":finch-short:", "kort näbb", "short beak", "короткий клюв"),
+          ldTile(":finch-mid:", "mellan", "medium", "средний"),
+          ldTile(":finch-long:", "lång näbb", "long beak", "длинный клюв"),
         ]),
       ),
       ldStp(
         "Steg två: de som passar bäst i sin miljö överlever och får fler ungar. Ungarna ärver föräldrarnas egenskaper.¦Stage two: those best suited to their surroundings survive and have more young. The young inherit their parents' traits.¦Шаг второй: самые приспособленные выживают и оставляют больше потомства. Детёныши наследуют признаки родителей.",
         ldTilesSc(3, [
-          ldTile("🍽️", "bäst anpassad", "best suited", "кто лучше приспо\u00ADсоблен"),
+          ldTile(":ptarmigan:", "bäst anpassad", "best suited", "кто лучше приспо\u00ADсоблен"),
           ldTile("🐣", "fler ungar", "more young", "больше детёнышей"),
           ldTile("🧬", "går i arv", "inheriting", "по наследству"),
         ]),
@@ -118,14 +123,14 @@ ldAdv(
       ldStp(
         "Steg tre: efter väldigt många generationer har arten förändrats. Darwins finkar på Galápagosöarna är släkt med varandra. De som äter frön har tjock näbb, och de som äter insekter har smal.¦Stage three: over very many generations the species changes. Darwin's finches on the Galápagos Islands are all related. Those that eat seeds have thick beaks, and those that eat insects have thin ones.¦Шаг третий: за очень много поколений вид меняется. Дарвиновы вьюрки на Галапагосских островах — родственники. Но у тех, кто ест семена, клюв толстый, а у тех, кто ловит насекомых, — тонкий.",
         ldTilesSc(2, [
-          ldTile("🌰", "tjock näbb: frön", "thick beak: seeds", "толстый клюв: семена"),
-          ldTile("🐛", "smal näbb: insekter", "thin beak: insects", "тонкий клюв: насекомые"),
+          ldTile(":finch-seeds:", "tjock näbb: frön", "thick beak: seeds", "толстый клюв: семена"),
+          ldTile(":finch-insects:", "smal näbb: insekter", "thin beak: insects", "тонкий клюв: насекомые"),
         ]),
       ),
       ldStp(
         "Stora förändringar tar miljontals år. Allt levande är släkt: fåglarna med dinosaurierna, och vi med människoaporna. Det visar både fossil och gener.¦Big changes take millions of years. All living things are related: birds to dinosaurs, and people to apes. Both fossils and genes show this.¦На большие перемены уходят миллионы лет. Всё живое в родстве: птицы — с динозаврами, а люди — с человекообразными обезьянами. Это видно и по окаменелостям, и по генам.",
         ldTilesSc(3, [
-          ldTile("🦖", "dino\u00ADsaurier", "dinosaurs", "динозавры"),
+          ldTile(":trex:", "dino\u00ADsaurier", "dinosaurs", "динозавры"),
           ldTile("🐦", "fåglar", "birds", "птицы"),
           ldTile("🦍", "aporna och vi", "the apes and us", "обезьяны и мы"),
         ]),
@@ -170,7 +175,7 @@ ldAdv(
           ldTile("🐍", "torra fjäll", "dry scales", "сухая чешуя"),
           ldTile("🐟", "fjäll + slem", "scales + slime", "чешуя + слизь"),
           ldTile("🐸", "fuktig hud", "moist skin", "влажная кожа"),
-          ldTile("🐜", "hårt skal", "hard shell", "твёрдый панцирь"),
+          ldTile("🪲", "hårt skal", "hard shell", "твёрдый панцирь"),
         ]),
       ),
       ldStp(
@@ -194,7 +199,7 @@ ldAdv(
       ldStp(
         "De flesta däggdjur föder levande ungar och ger dem mjölk. Fåglar lägger ägg med hårt skal, kräldjur ägg med läderartat skal. Groddjur och fiskar lägger mjuk rom i vatten.¦Most mammals give birth to live young and feed them milk. Birds lay hard-shelled eggs, and reptiles leathery ones. Amphibians and fish lay soft spawn in water.¦Почти все млекопитающие рожают детёнышей и кормят их молоком. У птиц яйца в твёрдой скорлупе, у рептилий — в кожистой. Земноводные и рыбы мечут в воду мягкую икру.",
         ldTilesSc(3, [
-          ldTile("🐶", "levande ungar + mjölk", "live young + milk", "детёныши + молоко"),
+          ldTile(":puppy:", "levande ungar + mjölk", "live young + milk", "детёныши + молоко"),
           ldTile("🥚", "hårda ägg: fåglar", "hard eggs: birds", "твёрдые яйца: птицы"),
           ldTile(
             "🐢",
@@ -202,7 +207,7 @@ ldAdv(
             "leathery eggs: reptiles",
             "кожистые яйца: рептилии",
           ),
-          ldTile("🐸", "rom i vatten", "spawn in water", "икра в воде"),
+          ldTile(":frogspawn:", "rom i vatten", "spawn in water", "икра в воде"),
         ]),
       ),
       ldStp(
@@ -221,7 +226,7 @@ ldAdv(
         "Det finns undantag! Fladdermusen är ett däggdjur som flyger, och näbbdjuret ett däggdjur som lägger ägg. Pingvinen är en fågel som inte kan flyga. Och valen är ett däggdjur som lever i havet.¦There are exceptions! The bat is a mammal that flies, and the platypus a mammal that lays eggs. The penguin is a bird that cannot fly. And the whale is a mammal that lives in the sea.¦Бывают и исключения! Летучая мышь — млекопитающее, но летает. Утконос — млекопитающее, но откладывает яйца. Пингвин — птица, но не летает. А кит — млекопитающее, которое живёт в море.",
         ldTilesSc(4, [
           ldTile("🦇", "flyger, men är däggdjur", "flies, yet a mammal", "летает, но зверь"),
-          ldTile("🥚", "näbbdjuret lägger ägg", "the platypus lays eggs", "утконос несёт яйца"),
+          ldTile(":platypus:", "näbbdjuret lägger ägg", "the platypus lays eggs", "утконос несёт яйца"),
           ldTile("🐧", "fågel som inte flyger", "a bird that cannot fly", "птица, но не летает"),
           ldTile("🐋", "valen är däggdjur", "the whale is a mammal", "кит тоже зверь"),
         ]),
@@ -234,7 +239,7 @@ ldAdv(
           ldTile("🐍", "torra fjäll: kräldjur", "dry scales: reptile", "сухая чешуя: рептилия"),
           ldTile("🐸", "fuktig hud: groddjur", "moist skin: amphibian", "влажная кожа: земно\u00ADводное"),
           ldTile("🐟", "gälar: fisk", "gills: fish", "жабры: рыба"),
-          ldTile("🐜", "sex ben: insekt", "six legs: insect", "шесть ног: насекомое"),
+          ldTile(":ant:", "sex ben: insekt", "six legs: insect", "шесть ног: насекомое"),
         ]),
       ),
     ],

@@ -19,7 +19,7 @@ ldSub(
           ldTile("🐟", "fiskar", "fish", "рыбы"),
           ldTile("🦎", "kräldjur", "reptiles", "рептилии"),
           ldTile("🐸", "groddjur", "amphibians", "земно\u00ADводные"),
-          ldTile("🐛", "insekter", "insects", "насекомые"),
+          ldTile("🪲", "insekter", "insects", "насекомые"),
         ]),
       ),
       ldStp(
@@ -58,14 +58,14 @@ ldSub(
         "Groddjur börjar sitt liv i vattnet och flyttar sedan upp på land. De har fuktig hud. Grodan är ett groddjur.¦Amphibians start life in the water and later move onto land. Their skin is moist. The frog is an amphibian.¦Земноводные начинают жизнь в воде, а потом выходят на сушу. Кожа у них влажная. Лягушка — земноводное.",
         ldTilesSc(2, [
           ldTile("🐸", "groda", "frog", "лягушка"),
-          ldTile("🦎", "salamander", "salamander", "саламандра"),
+          ldTile(":salamander:", "salamander", "salamander", "саламандра"),
         ]),
       ),
       ldStp(
         "Insekter har sex ben och en kropp i tre delar. Fjärilar, myror och bin är insekter. Spindeln har åtta ben, så den är ingen insekt!¦Insects have six legs and a body in three parts. Butterflies, ants and bees are insects. A spider has eight legs, so it is not an insect!¦У насекомых шесть ног, а тело состоит из трёх частей. Бабочки, муравьи и пчёлы — насекомые. А у паука восемь ног, так что он не насекомое!",
         ldTilesSc(3, [
-          ldTile("🦋", "fjäril, 6 ben", "butterfly, 6 legs", "бабочка, 6 ног"),
-          ldTile("🐜", "myra, 6 ben", "ant, 6 legs", "муравей, 6 ног"),
+          ldTile(":butterfly-legs:", "fjäril, 6 ben", "butterfly, 6 legs", "бабочка, 6 ног"),
+          ldTile(":ant:", "myra, 6 ben", "ant, 6 legs", "муравей, 6 ног"),
           ldTile("🕷️", "spindel, 8 ben", "spider, 8 legs", "паук, 8 ног", "dim"),
         ]),
       ),
@@ -78,19 +78,19 @@ type Named = [emoji: string, sv: string, en: string, ru: string]
 const YOUNG: [adult: Named, young: Named][] = [
   [
     ["🐕", "hund", "dog", "собака"],
-    ["🐶", "valp", "puppy", "щенок"],
+    [":puppy:", "valp", "puppy", "щенок"],
   ],
   [
     ["🐈", "katt", "cat", "кошка"],
-    ["🐱", "kattunge", "kitten", "котёнок"],
+    [":kitten:", "kattunge", "kitten", "котёнок"],
   ],
   [
     ["🐄", "ko", "cow", "корова"],
-    ["🐮", "kalv", "calf", "телёнок"],
+    [":calf:", "kalv", "calf", "телёнок"],
   ],
   [
     ["🐑", "får", "sheep", "овца"],
-    ["🐏", "lamm", "lamb", "ягнёнок"],
+    [":lamb:", "lamm", "lamb", "ягнёнок"],
   ],
   [
     ["🐔", "höna", "hen", "курица"],
@@ -98,7 +98,7 @@ const YOUNG: [adult: Named, young: Named][] = [
   ],
   [
     ["🐴", "häst", "horse", "лошадь"],
-    ["🐎", "föl", "foal", "жеребёнок"],
+    [":foal:", "föl", "foal", "жеребёнок"],
   ],
 ]
 
@@ -133,8 +133,8 @@ ldSub(
       ldStp(
         "En del ungar liknar inte alls sina föräldrar. Grodan lägger ägg som kallas rom. Ur ägget kommer ett grodyngel med svans, och sedan blir det en groda!¦Some babies look nothing like their parents. A frog lays eggs called frogspawn. Out comes a tadpole with a tail, and later it turns into a frog!¦Некоторые малыши совсем не похожи на родителей. Лягушка откладывает икру. Из икринки выходит головастик с хвостом, а потом он становится лягушкой!",
         ldTilesSc(3, [
-          ldTile("🥚", "grodrom", "frogspawn", "икринка"),
-          ldTile("🐟", "grodyngel", "tadpole", "головастик"),
+          ldTile(":frogspawn:", "grodrom", "frogspawn", "икринка"),
+          ldTile(":tadpole:", "grodyngel", "tadpole", "головастик"),
           ldTile("🐸", "groda", "frog", "лягушка", "hl"),
         ]),
       ),
@@ -143,9 +143,9 @@ ldSub(
 )
 
 const stages = () => [
-  ldTile("🥚", "ägg", "egg", "яйцо"),
+  ldTile(":leaf-eggs:", "ägg", "egg", "яйцо"),
   ldTile("🐛", "larv", "caterpillar", "гусеница"),
-  ldTile("🌰", "puppa", "chrysalis", "куколка"),
+  ldTile(":chrysalis:", "puppa", "chrysalis", "куколка"),
   ldTile("🦋", "fjäril", "butterfly", "бабочка"),
 ]
 
@@ -186,7 +186,7 @@ ldSub(
         ldTilesSc(3, [
           ldTile("🌸", "blommor", "flowers", "цветы"),
           ldTile("🦋", "fjäril", "butterfly", "бабочка", "hl"),
-          ldTile("🥚", "nya ägg", "new eggs", "новые яйца"),
+          ldTile(":leaf-eggs:", "nya ägg", "new eggs", "новые яйца"),
         ]),
       ),
     ],
@@ -208,7 +208,7 @@ ldSub(
         ldTilesSc(3, [
           ldTile("🌿", "växtätare", "plant eaters", "травоядные"),
           ldTile("🥩", "köttätare", "meat eaters", "хищники"),
-          ldTile("🍽️", "allätare", "eat everything", "всеядные"),
+          ldTile("🌿🥩", "allätare", "eat everything", "всеядные"),
         ]),
       ),
       ldStp(
@@ -275,12 +275,12 @@ ldSub(
       ),
       ldStp(
         "Snabbast på land är geparden. Den kan springa i 100 kilometer i timmen, men bara en kort stund.¦The fastest animal on land is the cheetah. It can run at up to 100 kilometres an hour, but only for a short while.¦На суше быстрее всех гепард. Он разгоняется до 100 километров в час, но бежит так совсем недолго.",
-        ldTilesSc(1, [ldTile("🐆", "gepard, 100 km/h", "cheetah, 100 km/h", "гепард, 100 км/ч")]),
+        ldTilesSc(1, [ldTile(":cheetah:", "gepard, 100 km/h", "cheetah, 100 km/h", "гепард, 100 км/ч")]),
       ),
       ldStp(
         "Snabbast i luften är pilgrimsfalken. När den störtdyker kommer den upp i över 300 kilometer i timmen!¦The fastest animal in the air is the peregrine falcon. When it dives, it goes at over 300 kilometres an hour!¦В воздухе быстрее всех сокол сапсан. Когда он бросается вниз, его скорость — больше 300 километров в час!",
         ldTilesSc(1, [
-          ldTile("🦅", "pilgrimsfalk, 300+ km/h", "peregrine falcon, 300+ km/h", "сапсан, 300+ км/ч"),
+          ldTile(":falcon:", "pilgrimsfalk, 300+ km/h", "peregrine falcon, 300+ km/h", "сапсан, 300+ км/ч"),
         ]),
       ),
       ldStp(
@@ -298,7 +298,7 @@ ldSub(
         "Världens minsta fågel är bikolibrin. Den är ungefär 6 centimeter lång och väger mindre än ett mynt.¦The smallest bird in the world is the bee hummingbird. It is about 6 centimetres long and weighs less than a coin.¦Самая маленькая птица — колибри-пчёлка. В ней около 6 сантиметров, и она легче монетки.",
         ldTilesSc(1, [
           ldTile(
-            "🐦",
+            ":hummingbird:",
             "bikolibri, 6\u00A0centimeter",
             "bee humming\u00ADbird, 6\u00A0centimetres",
             "колибри-пчёлка, 6\u00A0сантиметров",
@@ -322,18 +322,18 @@ ldSub(
       ldStp(
         "Alla djur måste hitta mat och akta sig för att bli uppätna. De har smarta knep: de gömmer sig, sover hela vintern, flyttar eller varnar.¦Every animal has to find food and keep from being eaten. They have clever tricks: they hide, sleep through the winter, travel far or give a warning.¦Каждому животному нужно найти еду и не попасться хищнику. Для этого есть хитрости: спрятаться, проспать зиму, улететь или отпугнуть врага.",
         ldTilesSc(4, [
-          ldTile("🦎", "gömma sig", "hide", "прятки"),
-          ldTile("❄️", "vinter\u00ADsömn", "winter sleep", "спячка"),
-          ldTile("🕊️", "flytta", "migrate", "перелёт"),
-          ldTile("🐝", "varna", "warn", "сигнал «не тронь»"),
+          ldTile(":chameleon:", "gömma sig", "hide", "прятки"),
+          ldTile("🐻💤", "vinter\u00ADsömn", "winter sleep", "спячка"),
+          ldTile(":swallow:", "flytta", "migrate", "перелёт"),
+          ldTile(":wasp:", "varna", "warn", "сигнал «не тронь»"),
         ]),
       ),
       ldStp(
         "Kamouflage är att ha samma färger som naturen runt omkring. Ripan är brun på sommaren och vit på vintern. Kameleonten kan byta färg!¦Camouflage means having the same colours as everything around you. The ptarmigan is brown in summer and white in winter. The chameleon can change its colour!¦Маскировка — это когда животное того же цвета, что и всё вокруг. Белая куропатка летом бурая, а зимой белая. А хамелеон умеет менять цвет!",
         ldTilesSc(3, [
-          ldTile("🐦", "ripa", "ptarmigan", "куропатка"),
-          ldTile("🦎", "kameleont", "chameleon", "хамелеон"),
-          ldTile("🐛", "vandrande pinne", "stick insect", "палочник"),
+          ldTile(":ptarmigan:", "ripa", "ptarmigan", "куропатка"),
+          ldTile(":chameleon:", "kameleont", "chameleon", "хамелеон"),
+          ldTile(":stick-insect:", "vandrande pinne", "stick insect", "палочник"),
         ]),
       ),
       ldStp(
@@ -343,16 +343,21 @@ ldSub(
       ldStp(
         "Många fåglar flyttar. Svalan flyger från Sverige ända till södra Afrika. Silvertärnan har rekordet: nästan 70 000 kilometer fram och tillbaka varje år!¦Many birds migrate. The swallow flies from Sweden all the way to southern Africa. The Arctic tern holds the record: nearly 70 000 kilometres there and back every year!¦Многие птицы улетают на зиму. Ласточка летит из Швеции на самый юг Африки. А рекорд у полярной крачки: почти 70 000 километров туда и обратно каждый год!",
         ldTilesSc(3, [
-          ldTile("🐦", "svala", "swallow", "ласточка"),
+          ldTile(":swallow:", "svala", "swallow", "ласточка"),
           ldTile("🌍", "Sverige → Afrika", "Sweden → Africa", "Швеция → Африка"),
-          ldTile("🕊️", "silver\u00ADtärna, 70 000 km", "Arctic tern, 70 000 km", "крачка, 70 000 км"),
+          ldTile(
+            ":arctic-tern:",
+            "silver\u00ADtärna, 70 000 km",
+            "Arctic tern, 70 000 km",
+            "крачка, 70 000 км",
+          ),
         ]),
       ),
       ldStp(
         "Starka färger kan betyda: akta dig, jag sticks eller är giftig! Så varnar getingen och pilgiftsgrodan. Andra djur lär sig att låta dem vara.¦Bright colours can mean: watch out, I sting or I am poisonous! That is how the wasp and the poison dart frog give their warning. Other animals learn to leave them alone.¦Яркая окраска может значить: берегись, у меня жало или яд! Так предупреждают оса и лягушка-древолаз. Другие животные запоминают, что их лучше не трогать.",
         ldTilesSc(3, [
-          ldTile("🐝", "geting", "wasp", "оса"),
-          ldTile("🐸", "pilgifts\u00ADgroda", "poison dart frog", "древолаз"),
+          ldTile(":wasp:", "geting", "wasp", "оса"),
+          ldTile(":dart-frog:", "pilgifts\u00ADgroda", "poison dart frog", "древолаз"),
           ldTile("🚫", "håll dig borta", "keep away", "не подходи"),
         ]),
       ),

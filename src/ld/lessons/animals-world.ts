@@ -6,9 +6,9 @@ const depths = () =>
     `<path d="M0 96V14Q0 0 14 0H346Q360 0 360 14V96Z" fill="#bfe6fb"/>
     <rect y="96" width="360" height="94" fill="#2563b0"/>
     <path d="M0 190H360V270Q360 284 346 284H14Q0 284 0 270Z" fill="#080e24"/>
-    ${ldEmoji(50, 74, "🐬", 56)}${ldEmoji(148, 64, "🐢", 46)}${ldEmoji(238, 84, "🐠", 46)}
-    ${ldEmoji(110, 166, "🦈", 60)}${ldEmoji(246, 176, "🐙", 50)}
-    ${ldEmoji(60, 262, "🦑", 52)}${ldEmoji(188, 266, "🐡", 50)}
+    ${ldEmoji(50, 74, "🐬", 56)}${ldEmoji(148, 64, ":sea-turtle:", 46)}${ldEmoji(238, 84, "🐠", 46)}
+    ${ldEmoji(110, 166, "🦈", 60)}${ldEmoji(246, 172, ":octopus:", 50)}
+    ${ldEmoji(60, 262, "🦑", 52)}${ldEmoji(188, 266, ":anglerfish:", 50)}
     ${ldSvgText(352, 22, ldT("ljust", "light", "светло"), 18, "#1b3f7a", "end")}
     ${ldSvgText(352, 118, ldT("skymning", "twilight", "сумерки"), 18, "#e6ebff", "end")}
     ${ldSvgText(352, 212, ldT("mörkt", "dark", "темно"), 18, "#e6ebff", "end")}`,
@@ -34,9 +34,9 @@ ldSub(
           ldTile("🌲", "skog", "forest", "лес"),
           ldTile("🌊", "hav", "sea", "море"),
           ldTile("🏜️", "öken", "desert", "пустыня"),
-          ldTile("🧊", "polar\u00ADtrakter", "polar lands", "полярные льды"),
-          ldTile("🌴", "regnskog", "rainforest", "джунгли"),
-          ldTile("🌾", "savann", "savanna", "саванна"),
+          ldTile(":polar:", "polar\u00ADtrakter", "polar lands", "полярные льды"),
+          ldTile(":rainforest:", "regnskog", "rainforest", "джунгли"),
+          ldTile(":savanna:", "savann", "savanna", "саванна"),
         ]),
       ),
       ldStp(
@@ -85,8 +85,8 @@ ldSub(
       ldStp(
         "Djurets kropp passar platsen där det bor. Det kallas anpassning. Tjock päls är bra i kylan, långa ben på öppna slätter och simfötter i vattnet.¦An animal's body suits the place where it lives. This is called adaptation. Thick fur is good for the cold, long legs for open plains and webbed feet for water.¦Тело животного подходит к месту, где оно живёт. Это называется приспособлением. Густой мех нужен в холоде, длинные ноги — на равнине, а лапы с перепонками — в воде.",
         ldTilesSc(3, [
-          ldTile("🧥", "tjock päls: kyla", "thick fur: cold", "густой мех: холод"),
-          ldTile("🦵", "långa ben: öppen slätt", "long legs: open plain", "длинные ноги: равнина"),
+          ldTile("🐻‍❄️", "tjock päls: kyla", "thick fur: cold", "густой мех: холод"),
+          ldTile("🦒", "långa ben: öppen slätt", "long legs: open plain", "длинные ноги: равнина"),
           ldTile("🦆", "simfötter: vatten", "webbed feet: water", "перепонки: вода"),
         ]),
       ),
@@ -127,8 +127,8 @@ ldSub(
       ldStp(
         "Bläckfisken har åtta armar, tre hjärtan och blått blod. Den är riktigt smart! Den kan byta färg och klämma sig igenom pyttesmå springor.¦The octopus has eight arms, three hearts and blue blood. It is very clever! It can change colour and squeeze through tiny gaps.¦У осьминога восемь щупалец, три сердца и голубая кровь. Он очень умный! Он умеет менять цвет и протискиваться в крошечные щели.",
         ldTilesSc(3, [
-          ldTile("🐙", "8 armar", "8 arms", "8 щупалец"),
-          ldTile("❤️", "3 hjärtan", "3 hearts", "3 сердца"),
+          ldTile(":octopus:", "8 armar", "8 arms", "8 щупалец"),
+          ldTile("❤️❤️❤️", "3 hjärtan", "3 hearts", "3 сердца"),
           ldTile("🎨", "byter färg", "changes colour", "меняет цвет"),
         ]),
       ),
@@ -145,14 +145,14 @@ ldSub(
         ldTilesSc(3, [
           ldTile("🪸", "korall", "coral", "коралл"),
           ldTile("🐠", "revfisk", "reef fish", "рифовая рыбка"),
-          ldTile("🐢", "sköldpadda", "turtle", "черепаха"),
+          ldTile(":sea-turtle:", "sköldpadda", "turtle", "черепаха"),
         ]),
       ),
       ldStp(
         "I djuphavet gör många djur sitt eget ljus. Djuphavsmarulken har en egen liten lampa! Plast och skräp skadar havets djur, så vi måste ta hand om havet.¦In the deep sea many animals make their own light. The anglerfish has its own little lamp! Plastic and litter harm sea animals, so we must take care of the sea.¦На большой глубине многие животные светятся сами. У рыбы-удильщика есть свой фонарик! Пластик и мусор вредят морским жителям, поэтому море нужно беречь.",
         ldTilesSc(3, [
           ldTile("💡", "egen lampa", "its own lamp", "свой фонарик"),
-          ldTile("🐟", "marulk", "anglerfish", "удильщик"),
+          ldTile(":anglerfish:", "marulk", "anglerfish", "удильщик"),
           ldTile("♻️", "rädda havet", "save the sea", "береги море"),
         ]),
       ),
@@ -183,9 +183,9 @@ ldSub(
         ldTilesSc(5, [
           ldTile("🐻", "björn", "bear", "медведь"),
           ldTile("🐺", "varg", "wolf", "волк"),
-          ldTile("🦡", "järv", "wolverine", "росомаха"),
-          ldTile("🐱", "lodjur", "lynx", "рысь"),
-          ldTile("🦅", "kungsörn", "golden eagle", "беркут"),
+          ldTile(":wolverine:", "järv", "wolverine", "росомаха"),
+          ldTile(":lynx:", "lodjur", "lynx", "рысь"),
+          ldTile(":golden-eagle:", "kungsörn", "golden eagle", "беркут"),
         ]),
       ),
       ldStp(
@@ -202,17 +202,17 @@ ldSub(
       ldStp(
         "Här finns fåglar som tjäder, havsörn, sångsvan, uggla och trana. Många fåglar flyger söderut på hösten. Huggormen är Sveriges enda giftiga orm, och den är skygg.¦The birds here include the capercaillie, the white-tailed eagle, the whooper swan, the owl and the crane. Many birds fly south in autumn. The adder is Sweden's only venomous snake, and it is shy.¦Здесь живут глухарь, орлан-белохвост, лебедь-кликун, сова и журавль. Осенью многие птицы улетают на юг. Гадюка — единственная ядовитая змея в Швеции, и она сама боится людей.",
         ldTilesSc(3, [
-          ldTile("🦃", "tjäder", "caper\u00ADcaillie", "глухарь"),
+          ldTile(":capercaillie:", "tjäder", "caper\u00ADcaillie", "глухарь"),
           ldTile("🦢", "svan", "swan", "лебедь"),
-          ldTile("🐍", "huggorm", "adder", "гадюка"),
+          ldTile(":adder:", "huggorm", "adder", "гадюка"),
         ]),
       ),
       ldStp(
         "I sjöar och hav simmar gädda, abborre, torsk och lax. Laxen vänder hem till ån där den föddes för att lägga sin rom. På fjället bor fjällräven, som har varit nära att försvinna.¦Pike, perch, cod and salmon swim in the lakes and the sea. The salmon returns to its home stream to lay its eggs. In the mountains lives the Arctic fox, which has come close to disappearing.¦В озёрах и море плавают щука, окунь, треска и лосось. Лосось возвращается в родную речку, чтобы отложить икру. А в горах живёт песец, который здесь едва не исчез.",
         ldTilesSc(3, [
-          ldTile("🐟", "gädda och abborre", "pike and perch", "щука и окунь"),
-          ldTile("🐠", "lax", "salmon", "лосось"),
-          ldTile("🦊", "fjällräv", "Arctic fox", "песец"),
+          ldTile(":perch-pike:", "gädda och abborre", "pike and perch", "щука и окунь"),
+          ldTile(":salmon:", "lax", "salmon", "лосось"),
+          ldTile(":arctic-fox:", "fjällräv", "Arctic fox", "песец"),
         ]),
       ),
       ldStp(
@@ -227,13 +227,13 @@ ldSub(
   }),
 )
 
-ldSub("animals", "an_dino", "5-10", "🦖", "Dinosaurier¦Dinosaurs¦Динозавры", ["nat_animals", 3], () => ({
+ldSub("animals", "an_dino", "5-10", ":trex:", "Dinosaurier¦Dinosaurs¦Динозавры", ["nat_animals", 3], () => ({
   V: {},
   steps: [
     ldStp(
       "Dinosaurierna levde långt innan det fanns några människor. De härskade på jorden i över 150 miljoner år!¦The dinosaurs lived long before there were any people. They ruled the Earth for over 150 million years!¦Динозавры жили задолго до людей. Они были хозяевами Земли больше 150 миллионов лет!",
       ldTilesSc(3, [
-        ldTile("🦕", "dino\u00ADsaurier", "dinosaurs", "динозавры"),
+        ldTile(":bronto:", "dino\u00ADsaurier", "dinosaurs", "динозавры"),
         ldTile("⏳", "över 150 miljoner år", "over 150 million years", "больше 150 миллионов лет"),
         ldTile("🧒", "människan kom långt senare", "people came much later", "люди — намного позже"),
       ]),
@@ -241,10 +241,15 @@ ldSub("animals", "an_dino", "5-10", "🦖", "Dinosaurier¦Dinosaurs¦Диноз�
     ldStp(
       "Det fanns många sorter. Tyrannosaurus rex var en jägare, ungefär 12 meter lång och med jättestora tänder. Triceratops hade tre horn och åt växter.¦There were many kinds. Tyrannosaurus rex was a hunter, about 12 metres long, with huge teeth. Triceratops had three horns and ate plants.¦Динозавры были очень разные. Тираннозавр рекс был охотником: около 12 метров в длину и с огромными зубами. А у трицератопса было три рога, и ел он растения.",
       ldTilesSc(3, [
-        ldTile("🦖", "T. rex, köttätare", "T. rex, meat eater", "тиранно\u00ADзавр, хищник"),
-        ldTile("🦕", "långhalsar, växtätare", "long-necks, plant eaters", "длинно\u00ADшеие, травоядные"),
+        ldTile(":trex:", "T. rex, köttätare", "T. rex, meat eater", "тиранно\u00ADзавр, хищник"),
         ldTile(
-          "🐂",
+          ":bronto:",
+          "långhalsar, växtätare",
+          "long-necks, plant eaters",
+          "длинно\u00ADшеие, травоядные",
+        ),
+        ldTile(
+          ":trike:",
           "tri\u00ADceratops, tre horn",
           "tri\u00ADceratops, three horns",
           "три\u00ADцератопс, три рога",
@@ -254,7 +259,7 @@ ldSub("animals", "an_dino", "5-10", "🦖", "Dinosaurier¦Dinosaurs¦Диноз�
     ldStp(
       "Störst var växtätarna med lång hals. De kunde bli över 30 meter, längre än en tennisbana. De vägde lika mycket som flera elefanter!¦The biggest were the plant eaters with long necks. They could be over 30 metres long, longer than a tennis court. They weighed as much as several elephants!¦Самыми большими были травоядные с длинной шеей. Они бывали длиннее 30 метров — больше теннисного корта. А весили как несколько слонов!",
       ldTilesSc(3, [
-        ldTile("🦕", "över 30 meter", "over 30 metres", "больше 30 метров"),
+        ldTile(":bronto:", "över 30 meter", "over 30 metres", "больше 30 метров"),
         ldTile("🎾", "längre än en tennisbana", "longer than a tennis court", "длиннее теннисного корта"),
         ldTile("🐘", "tyngre än elefanter", "heavier than elephants", "тяжелее слонов"),
       ]),
@@ -263,7 +268,7 @@ ldSub("animals", "an_dino", "5-10", "🦖", "Dinosaurier¦Dinosaurs¦Диноз�
       "Dinosaurierna lade ägg. Man har hittat fossil av både ägg och ungar. En del små dinosaurier hade fjädrar!¦Dinosaurs laid eggs. People have found fossils of both eggs and babies. Some small dinosaurs had feathers!¦Динозавры откладывали яйца. Учёные находят окаменелости и яиц, и детёнышей. А у некоторых маленьких динозавров были перья!",
       ldTilesSc(3, [
         ldTile("🥚", "ägg", "eggs", "яйца"),
-        ldTile("🦴", "fossil", "fossils", "окамене\u00ADлости"),
+        ldTile(":fossil:", "fossil", "fossils", "окамене\u00ADлости"),
         ldTile("🪶", "fjädrar", "feathers", "перья"),
       ]),
     ),
@@ -274,7 +279,7 @@ ldSub("animals", "an_dino", "5-10", "🦖", "Dinosaurier¦Dinosaurs¦Диноз�
     ldStp(
       "Men några dinosaurier klarade sig: fåglarna! Kycklingen på middagsbordet är alltså släkt med Tyrannosaurus rex.¦But some dinosaurs survived: the birds! So the chicken on the dinner table is a relative of Tyrannosaurus rex.¦Но некоторые динозавры выжили. Это птицы! Так что курица, которую готовят на обед, — родственница тираннозавра.",
       ldTilesSc(3, [
-        ldTile("🦖", "dinosaurie", "dinosaur", "динозавры"),
+        ldTile(":trex:", "dinosaurie", "dinosaur", "динозавры"),
         ldTile("➡️", "blev", "became", "стали"),
         ldTile("🐔", "fåglar", "birds", "птицами", "hl"),
       ]),
@@ -282,7 +287,7 @@ ldSub("animals", "an_dino", "5-10", "🦖", "Dinosaurier¦Dinosaurs¦Диноз�
     ldStp(
       "Forskare letar efter fossil, skelett som har blivit till sten. De mäter, jämför och pusslar ihop benen. Vi vet mycket om dinosaurierna, men inte allt!¦Scientists hunt for fossils, skeletons that have turned to stone. They measure the bones, compare them and piece them together. We know a lot about dinosaurs, but not everything!¦Учёные ищут окаменелости — скелеты, которые превратились в камень. Кости измеряют, сравнивают и собирают вместе. Мы знаем о динозаврах много, но ещё не всё!",
       ldTilesSc(3, [
-        ldTile("🦴", "fossil", "fossil", "окамене\u00ADлость"),
+        ldTile(":fossil:", "fossil", "fossil", "окамене\u00ADлость"),
         ldTile("🔍", "forskare undersöker", "scientists study", "учёные изучают"),
         ldTile("🏛️", "museum", "museum", "музей"),
       ]),
@@ -329,7 +334,7 @@ ldSub(
         ldTilesSc(4, [
           ldTile("🐅", "tiger", "tiger", "тигр"),
           ldTile("🦍", "gorilla", "gorilla", "горилла"),
-          ldTile("🐢", "havs\u00ADsköldpadda", "sea turtle", "морская черепаха"),
+          ldTile(":sea-turtle:", "havs\u00ADsköldpadda", "sea turtle", "морская черепаха"),
           ldTile("🦏", "noshörning", "rhinoceros", "носорог"),
         ]),
       ),

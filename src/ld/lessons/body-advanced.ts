@@ -1,5 +1,17 @@
 /** The body for ages 9 to 13, with the proper terms and more figures. */
-import { disc, ldAdv, ldArrow, ldStp, ldSvgSc, ldSvgText, ldT, ldTile, ldTilesSc, strokes } from "../kit.ts"
+import {
+  disc,
+  ldAdv,
+  ldArrow,
+  ldEmoji,
+  ldStp,
+  ldSvgSc,
+  ldSvgText,
+  ldT,
+  ldTile,
+  ldTilesSc,
+  strokes,
+} from "../kit.ts"
 
 function chambers() {
   const both = (out: number, y: number, name: string) =>
@@ -42,9 +54,9 @@ function villi() {
 
 const whiteCell = () =>
   ldSvgSc(`
-    ${disc(120, 100, 38, "#eef1ff")}${disc(120, 100, 14, "#9aa4c8")}
-    ${disc(230, 80, 12, "#5fb84a")}${disc(258, 120, 10, "#5fb84a")}${disc(210, 130, 9, "#5fb84a")}
-    ${ldArrow(168, 96, 208, 84, "#ffd45e")}
+    ${ldEmoji(120, 124, ":white-cell:", 72)}
+    ${ldEmoji(238, 84, "🦠", 34)}${ldEmoji(268, 124, "🦠", 30)}${ldEmoji(222, 138, "🦠", 26)}
+    ${ldArrow(170, 92, 212, 80, "#ffd45e")}
     ${ldSvgText(120, 160, ldT("vit blodkropp", "white blood cell", "лейкоцит"), 12)}
     ${ldSvgText(240, 160, ldT("bakterier", "bacteria", "бактерии"), 12)}`)
 
@@ -91,23 +103,33 @@ ldAdv(
       ldStp(
         "Artärer leder blodet bort från hjärtat, och vener leder det tillbaka. Hårfina kapillärer når ut överallt. Tillsammans är blodkärlen ungefär 100\u00A0000 kilometer långa!¦Arteries lead blood away from the heart, and veins lead it back. Hair-thin capillaries reach everywhere. Together your blood vessels are about 100\u00A0000 kilometres long!¦По артериям кровь течёт от сердца, а по венам — обратно. Тонкие, как волосок, капилляры доходят до каждого уголка. Общая длина сосудов — примерно 100\u00A0000 километров!",
         ldTilesSc(3, [
-          ldTile("🔴", "artärer: från\u00A0hjärtat", "arteries: from the heart", "артерии: от\u00A0сердца"),
-          ldTile("🔵", "vener: tillbaka", "veins: back", "вены: обратно"),
-          ldTile("🧵", "kapillärer: hårfina", "capil\u00ADlaries: hair-thin", "капилляры: как волосок"),
+          ldTile(
+            ":artery:",
+            "artärer: från\u00A0hjärtat",
+            "arteries: from the heart",
+            "артерии: от\u00A0сердца",
+          ),
+          ldTile(":vein:", "vener: tillbaka", "veins: back", "вены: обратно"),
+          ldTile(
+            ":capillaries:",
+            "kapillärer: hårfina",
+            "capil\u00ADlaries: hair-thin",
+            "капилляры: как волосок",
+          ),
         ]),
       ),
       ldStp(
         "Röda blodkroppar bär syre, och vita försvarar kroppen. Blodplättar stoppar blödningar. Alla flyter de i plasma, en gul vätska.¦Red blood cells carry oxygen, and white ones defend the body. Platelets stop bleeding. They all float in plasma, a yellow liquid.¦Красные клетки крови переносят кислород, а белые защищают организм. Тромбоциты останавливают кровотечение. Все они плавают в плазме — жёлтой жидкости.",
         ldTilesSc(4, [
-          ldTile("🔴", "röda: syre", "red cells: oxygen", "красные: кислород"),
-          ldTile("⚪", "vita: försvar", "white cells: defence", "белые: защита"),
+          ldTile(":red-cell:", "röda: syre", "red cells: oxygen", "красные: кислород"),
+          ldTile(":white-cell:", "vita: försvar", "white cells: defence", "белые: защита"),
           ldTile(
             "🩹",
             "blod\u00ADplättar: stoppar blödning",
             "platelets: stop bleeding",
             "тромбо\u00ADциты: закрывают ранку",
           ),
-          ldTile("🟡", "plasma", "plasma", "плазма"),
+          ldTile(":drop-yellow:", "plasma", "plasma", "плазма"),
         ]),
       ),
       ldStp(
@@ -158,9 +180,9 @@ ldAdv(
       ldStp(
         "Ungefär en femtedel av luften är syre, och resten är mest kväve. Kroppen behåller en del av syret. Luften du andas ut har därför lite mindre syre och mer koldioxid.¦About one fifth of the air is oxygen, and the rest is mostly nitrogen. Your body keeps some of the oxygen. So the air you breathe out has a little less oxygen and more carbon dioxide.¦Примерно пятая часть воздуха — кислород, а остальное в основном азот. Часть кислорода организм оставляет себе. Поэтому в выдохе кислорода чуть меньше, а углекислого газа больше.",
         ldTilesSc(2, [
-          ldTile("🌬️", "in: 21\u00A0% syre", "in: 21\u00A0% oxygen", "вдох: 21\u00A0% кислорода"),
+          ldTile("👃", "in: 21\u00A0% syre", "in: 21\u00A0% oxygen", "вдох: 21\u00A0% кислорода"),
           ldTile(
-            "😮‍💨",
+            "🌬️",
             "ut: ungefär 16\u00A0%\u00A0syre",
             "out: about 16\u00A0%\u00A0oxygen",
             "выдох: около 16\u00A0% кислорода",
@@ -214,7 +236,7 @@ ldAdv(
         "Storhjärnan tänker, minns och fattar beslut. Lillhjärnan sköter balansen. Hjärnstammen styr andningen och hjärtslagen utan att du behöver tänka på det.¦The big brain, or cerebrum, thinks, remembers and decides. The cerebellum looks after your balance. The brain stem runs your breathing and heartbeat without you thinking about it.¦Большие полушария думают, помнят и принимают решения. Мозжечок отвечает за равновесие. Ствол мозга управляет дыханием и сердцебиением, и думать об этом тебе не нужно.",
         ldTilesSc(3, [
           ldTile("🧠", "stor\u00ADhjärnan: tänker", "big brain: thinks", "полушария: думают"),
-          ldTile("⚖️", "lill\u00ADhjärnan: balans", "cerebellum: balance", "мозжечок: равновесие"),
+          ldTile("🏄", "lill\u00ADhjärnan: balans", "cerebellum: balance", "мозжечок: равновесие"),
           ldTile("🫁", "hjärn\u00ADstammen: andning", "brain stem: breathing", "ствол мозга: дыхание"),
         ]),
       ),
@@ -222,7 +244,7 @@ ldAdv(
         "Rör du något hett rycker handen undan innan hjärnan har hunnit tänka. Det är en reflex. Den går så fort för att signalen vänder redan i ryggmärgen.¦If you touch something hot, your hand pulls away before your brain has time to think. That is a reflex. It is so fast because the signal turns back at the spinal cord.¦Если коснуться горячего, рука отдёрнется раньше, чем мозг успеет подумать. Это рефлекс. Он такой быстрый, потому что сигнал поворачивает обратно уже в спинном мозге.",
         ldTilesSc(3, [
           ldTile("🔥", "hett", "hot", "горячо"),
-          ldTile("🦴", "ryggmärgen", "spinal cord", "спинной мозг"),
+          ldTile(":spine:", "ryggmärgen", "spinal cord", "спинной мозг"),
           ldTile("✋", "bort med handen", "hand away", "руку прочь"),
         ]),
       ),
@@ -288,7 +310,7 @@ ldAdv(
       ldStp(
         "Galla från levern delar upp fettet i små droppar. Bukspottkörteln skickar enzymer till tunntarmen. Den tillverkar också insulin, som styr blodsockret.¦Bile from the liver splits fat into droplets. The pancreas sends enzymes to the small intestine. It also makes insulin, which controls your blood sugar.¦Желчь из печени разбивает жир на мелкие капли. Поджелудочная железа посылает ферменты в тонкую кишку. А ещё она вырабатывает инсулин, который управляет уровнем сахара в крови.",
         ldTilesSc(3, [
-          ldTile("🟤", "levern: galla", "liver: bile", "печень: желчь"),
+          ldTile(":liver:", "levern: galla", "liver: bile", "печень: желчь"),
           ldTile(
             "🧪",
             "bukspott\u00ADkörteln: enzymer",
@@ -325,7 +347,7 @@ ldAdv(
         "Bakterier och virus finns överallt. De flesta är ofarliga, men några kan göra dig sjuk. Kroppens skydd mot dem kallas immunförsvaret.¦Bacteria and viruses are everywhere. Most are harmless, but some can make you ill. Your body's defence against them is called the immune system.¦Бактерии и вирусы есть повсюду. Большинство из них безвредны, но некоторые вызывают болезни. От них организм защищает иммунная система.",
         ldTilesSc(3, [
           ldTile("🦠", "bakterier", "bacteria", "бактерии"),
-          ldTile("👾", "virus", "viruses", "вирусы"),
+          ldTile(":virus:", "virus", "viruses", "вирусы"),
           ldTile("🛡️", "immun\u00ADförsvaret", "immune system", "иммунная система"),
         ]),
       ),
@@ -404,7 +426,7 @@ ldAdv(
         ldTilesSc(3, [
           ldTile("🤱", "bröst", "breasts", "грудь"),
           ldTile("🩸", "mens", "periods", "месячные"),
-          ldTile("🥚", "ägg\u00ADlossning", "egg release", "выход яйцеклетки"),
+          ldTile(":ovary:", "ägg\u00ADlossning", "egg release", "выход яйцеклетки"),
         ]),
       ),
       ldStp(

@@ -18,7 +18,7 @@ const HEART = ldSvgSc(
 
 const PUMP = ldSvgSc(
   `<path class="flow" d="M130 130V64M130 130H64M130 130H196M130 130V196" stroke="#ff6b6b" stroke-width="6"/>
-  <circle class="beat" cx="130" cy="130" r="30" fill="#e5484d"/>
+  <g transform="translate(130 130) scale(0.45) translate(-180 -108)"><path class="beat" d="${LD_HEART_PATH}" fill="#e5484d"/></g>
   ${ldEmoji(130, 52, "🧠", 50)}${ldEmoji(32, 147, "🤚", 50)}${ldEmoji(228, 147, "🤚", 50)}
   ${ldEmoji(130, 246, "🦶", 50)}`,
   260,
@@ -74,7 +74,7 @@ ldSub("body", "body_heart", "5-9", "❤️", "Hjärtat¦The heart¦Сердце"
       "Hjärtat blir starkare när du rör på dig. Så spring, hoppa och lek varje dag!¦Your heart gets stronger when you move. So run, jump and play every day!¦Когда ты двигаешься, сердце становится сильнее. Так что бегай, прыгай и играй каждый день!",
       ldTilesSc(3, [
         ldTile("🏃", "spring", "run", "бегай"),
-        ldTile("🤸", "hoppa", "jump", "прыгай"),
+        ldTile(":skipping:", "hoppa", "jump", "прыгай"),
         ldTile("⚽", "lek", "play", "играй"),
       ]),
     ),
@@ -141,7 +141,7 @@ ldSub("body", "body_bones", "5-9", "🦴", "Skelettet¦The skeleton¦Скеле�
       "Inne i kroppen har du många hårda ben. Alla benen tillsammans kallas för skelettet.¦There are lots of hard bones inside your body. All of them together are called your skeleton.¦Внутри твоего тела много твёрдых костей. Все вместе они называются скелетом.",
       ldTilesSc(2, [
         ldTile("🦴", "ben", "bones", "кости"),
-        ldTile("💀", "skelett", "skeleton", "скелет", "hl"),
+        ldTile(":skeleton:", "skelett", "skeleton", "скелет", "hl"),
       ]),
     ),
     ldStp(
@@ -155,9 +155,9 @@ ldSub("body", "body_bones", "5-9", "🦴", "Skelettet¦The skeleton¦Скеле�
     ldStp(
       "Skelettet skyddar dig. Skallen skyddar hjärnan, och revbenen är som en bur runt hjärtat och lungorna.¦Your skeleton protects you. The skull guards your brain, and the ribs make a cage around your heart and lungs.¦Скелет тебя защищает. Череп бережёт мозг, а рёбра, как клетка, окружают сердце и лёгкие.",
       ldTilesSc(3, [
-        ldTile("💀", "skallen: hjärnan", "skull: brain", "череп: мозг"),
-        ldTile("❤️", "revbenen: hjärtat", "ribs: heart", "рёбра: сердце"),
-        ldTile("🫁", "revbenen: lungorna", "ribs: lungs", "рёбра: лёгкие"),
+        ldTile(":head-brain:", "skallen: hjärnan", "skull: brain", "череп: мозг"),
+        ldTile(":ribs-heart:", "revbenen: hjärtat", "ribs: heart", "рёбра: сердце"),
+        ldTile(":ribs-lungs:", "revbenen: lungorna", "ribs: lungs", "рёбра: лёгкие"),
       ]),
     ),
     ldStp(
@@ -165,7 +165,7 @@ ldSub("body", "body_bones", "5-9", "🦴", "Skelettet¦The skeleton¦Скеле�
       ldTilesSc(3, [
         ldTile("💪", "muskler", "muscles", "мышцы"),
         ldTile("🦴", "ben", "bones", "кости"),
-        ldTile("🦵", "leder", "joints", "суставы"),
+        ldTile(":joint:", "leder", "joints", "суставы"),
       ]),
     ),
     ldStp(
@@ -213,7 +213,7 @@ ldSub("body", "body_breath", "5-9", "🫁", "Andningen¦Breathing¦Дыхани�
     ldStp(
       "När du andas ut blir kroppen av med en gas som heter koldioxid. Lite fukt följer också med. Andas på en kall spegel, så blir den immig!¦When you breathe out, a gas called carbon dioxide leaves your body. A little moisture comes out too. Breathe on a cold mirror and watch it fog up!¦Когда ты выдыхаешь, из тела выходит углекислый газ. А с ним — немного влаги. Подыши на холодное зеркало, и оно запотеет!",
       ldTilesSc(2, [
-        ldTile("😮‍💨", "andas ut", "breathing out", "выдох"),
+        ldTile("🌬️", "andas ut", "breathing out", "выдох"),
         ldTile("🪞", "immig spegel", "foggy mirror", "зеркало запотело"),
       ]),
     ),
@@ -245,9 +245,9 @@ ldSub(
   () => {
     const stations = [
       ldTile("👄", "mun", "mouth", "рот"),
-      ldTile("🍽️", "matstrupe", "food pipe", "пищевод"),
-      ldTile("🫃", "magsäck", "stomach", "желудок"),
-      ldTile("🌀", "tarmar", "intestines", "кишечник"),
+      ldTile(":gullet:", "matstrupe", "food pipe", "пищевод"),
+      ldTile(":stomach:", "magsäck", "stomach", "желудок"),
+      ldTile(":guts:", "tarmar", "intestines", "кишечник"),
       ldTile("🚽", "toalett", "toilet", "туалет"),
     ]
     const station = (i: number) => ldTilesSc(3, ldFocus(stations, i))

@@ -1,14 +1,13 @@
 /** Boys' and girls' bodies, the right to one's own, and babies: told as a school nurse would. */
-import { LD_HEART_PATH, ldStp, ldSub, ldSvgSc, ldSvgText, ldT, ldTile, ldTilesSc } from "../kit.ts"
+import { LD_HEART_PATH, ldEmoji, ldStp, ldSub, ldSvgSc, ldSvgText, ldT, ldTile, ldTilesSc } from "../kit.ts"
 
 const womb = () =>
   ldSvgSc(`
-    <path d="M180 20C158 20 146 28 148 44C150 64 164 82 180 82S210 64 212 44C214 28 202 20 180 20Z" fill="#b36ad6"/>
-    <rect x="172" y="84" width="16" height="64" rx="8" fill="#e98fb2"/>
-    <ellipse cx="180" cy="156" rx="22" ry="10" fill="#f4b6cd"/>
-    ${ldSvgText(254, 56, ldT("livmoder", "womb", "матка"), 13)}
-    ${ldSvgText(254, 120, ldT("slida", "vagina", "влагалище"), 13)}
-    ${ldSvgText(254, 160, ldT("vulva", "vulva", "вульва"), 13)}`)
+    ${ldEmoji(118, 134, ":womb:", 130)}<ellipse cx="118" cy="166" rx="22" ry="10" fill="#f4b6cd"/>
+    ${ldSvgText(218, 54, ldT("livmoder", "womb", "матка"), 16, "#e6ebff", "start")}
+    ${ldSvgText(218, 122, ldT("slida", "vagina", "влагалище"), 16, "#e6ebff", "start")}
+    ${ldSvgText(218, 171, ldT("vulva", "vulva", "вульва"), 16, "#e6ebff", "start")}
+    <path d="M164 49H210M132 117H210M144 166H210" stroke="#8f9cc9" stroke-width="2" stroke-dasharray="2 5" stroke-linecap="round"/>`)
 
 const CELLS = ldSvgSc(`
   <g fill="#f6c9a0"><circle cx="60" cy="100" r="6"/><circle cx="120" cy="100" r="14"/><circle cx="190" cy="100" r="26"/></g>
@@ -33,7 +32,7 @@ ldSub(
         "Pojkar har en snopp, som också kallas penis, och två testiklar i en liten påse, pungen. De sitter utanpå kroppen.¦Boys have a penis (some call it a willy) and two testicles in a small sac. These are on the outside of the body.¦У мальчиков есть пенис и два яичка в маленьком мешочке — мошонке. Они находятся снаружи тела.",
         ldTilesSc(2, [
           ldTile("👦", "pojke", "boy", "мальчик"),
-          ldTile("🔵", "snopp + testiklar", "penis + testicles", "пенис + яички"),
+          ldTile("🩲", "snopp + testiklar", "penis + testicles", "пенис + яички"),
         ]),
       ),
       ldStp(
@@ -41,7 +40,7 @@ ldSub(
         ldTilesSc(2, [
           ldTile("👧", "flicka", "girl", "девочка"),
           ldTile(
-            "🌸",
+            ":womb:",
             "vulva (snippa) + de inre delarna",
             "vulva + the inner parts",
             "вульва + внутренние органы",
@@ -84,7 +83,7 @@ ldSub("body", "body_boy", "5-10", "👦", "Pojkens kropp¦A boy's body¦Тело
     ldStp(
       "De två testiklarna ligger i pungen, under penisen. När pojken blir man börjar de tillverka spermier. De är känsliga, så en smäll där gör väldigt ont.¦The two testicles lie in a sac below the penis. When a boy grows into a man, they start making sperm cells. They are sensitive, so a knock there hurts a lot.¦Два яичка лежат в мошонке, под пенисом. Когда мальчик становится мужчиной, в них начинают появляться сперматозоиды. Яички очень чувствительны, поэтому удар по ним причиняет сильную боль.",
       ldTilesSc(2, [
-        ldTile("🔵", "testiklar", "testicles", "яички"),
+        ldTile("🩲", "testiklar", "testicles", "яички"),
         ldTile("⚽", "aj, en smäll", "ouch, a knock", "ой, удар"),
       ]),
     ),
@@ -136,9 +135,9 @@ ldSub(
       ldStp(
         "På var sida om livmodern sitter en äggstock. Där finns pyttesmå ägg ända från födseln. Från tonåren lossnar ungefär ett ägg i månaden.¦There is an ovary on each side of the womb. They hold tiny eggs right from birth. From the teenage years, about one egg is released each month.¦По бокам от матки находятся два яичника. В них с самого рождения хранятся крошечные яйцеклетки. С подросткового возраста примерно раз в месяц оттуда выходит одна яйцеклетка.",
         ldTilesSc(3, [
-          ldTile("🥚", "äggstock", "ovary", "яичник"),
-          ldTile("🍐", "livmoder", "womb", "матка"),
-          ldTile("🥚", "äggstock", "ovary", "яичник"),
+          ldTile(":ovary:", "äggstock", "ovary", "яичник"),
+          ldTile(":womb:", "livmoder", "womb", "матка"),
+          ldTile(":ovary:", "äggstock", "ovary", "яичник"),
         ]),
       ),
       ldStp(
@@ -222,9 +221,9 @@ ldSub(
       ldStp(
         "Du började som en enda cell, mindre än ett sandkorn. Den blev till av ett ägg från mamma och en spermie från pappa.¦You began as one single cell, smaller than a grain of sand. It was made from an egg from the mother and a sperm from the father.¦Жизнь начинается с одной-единственной клетки меньше песчинки. Она получается из маминой яйцеклетки и папиного сперматозоида.",
         ldTilesSc(3, [
-          ldTile("🥚", "ägg från mamma", "egg from mum", "мамина яйцеклетка"),
+          ldTile(":egg-cell:", "ägg från mamma", "egg from mum", "мамина яйцеклетка"),
           ldTile("➕", "", "", ""),
-          ldTile("🔹", "spermie från pappa", "sperm from dad", "папин спермато\u00ADзоид"),
+          ldTile(":sperm:", "spermie från pappa", "sperm from dad", "папин спермато\u00ADзоид"),
         ]),
       ),
       ldStp(
@@ -236,7 +235,7 @@ ldSub(
         ldTilesSc(3, [
           ldTile("👶", "bebis", "baby", "малыш"),
           ldTile("💧", "foster\u00ADvatten", "the water around the baby", "воды вокруг малыша"),
-          ldTile("🪢", "navel\u00ADsträng", "the cord", "пуповина"),
+          ldTile(":womb-baby:", "navel\u00ADsträng", "the cord", "пуповина"),
         ]),
       ),
       ldStp(
@@ -259,7 +258,7 @@ ldSub(
         "När bebisen är född klipps navelsträngen av. Det gör inte alls ont. Där den satt blir det en navel. Kan du hitta din?¦After the birth the cord is cut. It does not hurt at all. The place where it was becomes the belly button. Can you find yours?¦После рождения пуповину перерезают. Это совсем не больно. На её месте остаётся пупок. А где твой?",
         ldTilesSc(2, [
           ldTile("✂️", "klipp, det gör inte ont", "a snip, no pain", "чик — и не больно"),
-          ldTile("🕳️", "din navel", "your belly button", "твой пупок"),
+          ldTile(":navel:", "din navel", "your belly button", "твой пупок"),
         ]),
       ),
     ],
@@ -287,9 +286,9 @@ ldSub(
       ldStp(
         "Bröst består av fett och pyttesmå mjölkkörtlar. Vuxna kvinnors bröst har olika storlek och form, och alla är normala.¦Breasts are made of fat and tiny milk glands. Women's breasts come in different sizes and shapes, and all of them are normal.¦Грудь состоит из жира и крошечных молочных желёз. У женщин она бывает разного размера и формы, и всё это нормально.",
         ldTilesSc(3, [
-          ldTile("🤱", "små", "small", "маленькая"),
-          ldTile("🤱", "mellan\u00ADstora", "medium", "средняя"),
-          ldTile("🤱", "stora", "big", "большая"),
+          ldTile(":breasts-small:", "små", "small", "маленькая"),
+          ldTile(":breasts-mid:", "mellan\u00ADstora", "medium", "средняя"),
+          ldTile(":breasts-large:", "stora", "big", "большая"),
         ]),
       ),
       ldStp(

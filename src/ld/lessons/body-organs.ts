@@ -1,10 +1,7 @@
 /** The brain, the organs of the belly, and the noises they make. */
-import { ldSnd, ldStp, ldSub, ldSvgSc, ldSvgText, ldT, ldTile, ldTilesSc } from "../kit.ts"
+import { ldEmoji, ldSnd, ldStp, ldSub, ldSvgSc, ldSvgText, ldT, ldTile, ldTilesSc } from "../kit.ts"
 
-const BRAIN = ldSvgSc(`
-  <circle cx="180" cy="100" r="78" fill="#2e3a70" stroke="#8f9cc9" stroke-width="5"/>
-  <ellipse class="beat" cx="180" cy="96" rx="52" ry="42" fill="#f4a6b8"/>
-  <path d="M146 96Q163 78 180 96T214 90M160 118Q172 106 184 118M158 73Q170 64 180 73T202 73M196 120Q208 120 212 110" fill="none" stroke="#d96a8a" stroke-width="4" stroke-linecap="round"/>`)
+const BRAIN = ldSvgSc(ldEmoji(180, 154, ":head-brain:", 155))
 
 const liver = () =>
   ldSvgSc(`
@@ -44,14 +41,14 @@ ldSub("body", "body_brain", "5-9", "🧠", "Hjärnan¦The brain¦Мозг", ["na
       "En vuxens hjärna väger ungefär ett och ett halvt kilo, som fem stora äpplen. Den är mjuk, nästan som gelé.¦A grown-up's brain weighs about one and a half kilograms, like five big apples. It is soft, almost like jelly.¦Мозг взрослого весит примерно полтора килограмма, как пять больших яблок. Он мягкий, почти как желе.",
       ldTilesSc(2, [
         ldTile("🧠", "hjärnan", "the brain", "мозг"),
-        ldTile("🍎", "5 äpplen", "5 apples", "5 яблок"),
+        ldTile("🍎🍎🍎🍎🍎", "5 äpplen", "5 apples", "5 яблок"),
       ]),
     ),
     ldStp(
       "Nerverna är som tunna sladdar. De bär hjärnans meddelanden ut till händerna, fötterna och alla andra delar av kroppen.¦Nerves are like thin wires. They carry the brain's messages out to your hands, your feet and every other part of you.¦Нервы похожи на тонкие провода. По ним сообщения бегут от мозга к рукам, ногам и всем остальным частям тела.",
       ldTilesSc(3, [
         ldTile("🧠", "hjärnan", "brain", "мозг"),
-        ldTile("⚡", "nerver", "nerves", "нервы"),
+        ldTile(":nerves:", "nerver", "nerves", "нервы"),
         ldTile("✋", "handen", "the hand", "рука"),
       ]),
     ),
@@ -70,7 +67,7 @@ ldSub("body", "body_brain", "5-9", "🧠", "Hjärnan¦The brain¦Мозг", ["na
         ldTile("😴", "sömn", "sleep", "сон"),
         ldTile("🥦", "mat", "food", "еда"),
         ldTile("🏃", "rörelse", "exercise", "движение"),
-        ldTile("⛑️", "hjälm", "helmet", "шлем"),
+        ldTile(":bike-helmet:", "hjälm", "helmet", "шлем"),
       ]),
     ),
   ],
@@ -80,7 +77,7 @@ ldSub(
   "body",
   "body_stomach",
   "5-9",
-  "🫃",
+  ":stomach:",
   "Magsäcken och rapar¦The stomach and burps¦Желудок и отрыжка",
   ["nat_body", 4],
   () => ({
@@ -95,20 +92,20 @@ ldSub(
             "empty: like\u00A0a\u00A0fist",
             "пустой: как\u00A0кулак",
           ),
-          ldTile("🫃", "full: större", "full: bigger", "полный: больше"),
+          ldTile(":stomach-full:", "full: större", "full: bigger", "полный: больше"),
         ]),
       ),
       ldStp(
         "Magsäckens väggar knådar ihop maten med sur magsaft, tills den blir en gröt. Magsaften dödar också många baciller som följer med maten.¦The stomach's walls knead the food with sour stomach juice until it is mush. The juice also kills many of the germs that come with the food.¦Стенки желудка перемешивают еду с кислым желудочным соком, и получается кашица. А ещё этот сок убивает много микробов, которые попали туда с едой.",
         ldTilesSc(3, [
           ldTile("🍽️", "mat", "food", "еда"),
-          ldTile("💧", "magsaft", "stomach juice", "желудоч\u00ADный сок"),
+          ldTile(":drop-green:", "magsaft", "stomach juice", "желудоч\u00ADный сок"),
           ldTile("🥣", "gröt", "mush", "кашица"),
         ]),
       ),
       ldStp(
         "Kurrar det i magen när du är hungrig? Det är muskler och luft som rör sig där inne. Magen säger att det snart är matdags!¦Does your tummy rumble when you are hungry? That is muscles and air moving about inside. It tells you that mealtime is near!¦Урчит в животе, когда хочется есть? Это внутри двигаются мышцы и воздух. Так живот подсказывает, что скоро пора за стол!",
-        ldTilesSc(1, [ldTile("🔊", "kurr, kurr", "rumble, rumble", "урр, урр")]),
+        ldTilesSc(1, [ldTile(":rumble:", "kurr, kurr", "rumble, rumble", "урр, урр")]),
       ),
       ldStp(
         "Ibland sväljer du luft, eller får i dig bubblor från läsk. När luften kommer upp igen blir det en rap. Tryck på bilden och lyssna!¦Sometimes you swallow air, or bubbles from a fizzy drink. When the air comes back up, that is a burp. Press the picture and listen!¦Иногда ты глотаешь воздух или пузырьки из газировки. Когда воздух выходит обратно, получается отрыжка. Нажми на картинку и послушай!",
@@ -121,16 +118,16 @@ ldSub(
       ldStp(
         "Efter ett par timmar åker den tunna gröten vidare till tunntarmen, lite i taget. Om du har ont i magen och det inte går över ska du säga till en vuxen.¦After a couple of hours the thin mush moves on into the small intestine, a little at a time. If you have a tummy ache that does not go away, tell a grown-up.¦Через пару часов жидкая кашица маленькими порциями уходит в тонкую кишку. Если живот болит и никак не проходит, скажи взрослому.",
         ldTilesSc(3, [
-          ldTile("🫃", "magsäcken", "stomach", "желудок"),
+          ldTile(":stomach:", "magsäcken", "stomach", "желудок"),
           ldTile("➡️", "", "", ""),
-          ldTile("🌀", "tunntarmen", "small intestine", "тонкая кишка"),
+          ldTile(":guts:", "tunntarmen", "small intestine", "тонкая кишка"),
         ]),
       ),
     ],
   }),
 )
 
-ldSub("body", "body_liver", "6-10", "🟤", "Levern¦The liver¦Печень", ["nat_body", 5], () => ({
+ldSub("body", "body_liver", "6-10", ":liver:", "Levern¦The liver¦Печень", ["nat_body", 5], () => ({
   V: {},
   steps: [
     ldStp(
@@ -140,8 +137,8 @@ ldSub("body", "body_liver", "6-10", "🟤", "Levern¦The liver¦Печень", [
     ldStp(
       "Allt blod från tarmarna rinner genom levern. Den tar bort sådant som är skadligt, precis som ett reningsverk.¦All the blood from your intestines flows through the liver. It takes out harmful things, just like a water treatment plant.¦Вся кровь от кишечника проходит через печень. Печень убирает из неё вредные вещества, совсем как станция очистки воды.",
       ldTilesSc(3, [
-        ldTile("🌀", "tarmarna", "intestines", "кишечник"),
-        ldTile("🟤", "levern renar", "the liver cleans", "печень очищает"),
+        ldTile(":guts:", "tarmarna", "intestines", "кишечник"),
+        ldTile(":liver:", "levern renar", "the liver cleans", "печень очищает"),
         ldTile("🩸", "rent blod", "clean blood", "чистая кровь"),
       ]),
     ),
@@ -149,8 +146,8 @@ ldSub("body", "body_liver", "6-10", "🟤", "Levern¦The liver¦Печень", [
       "Levern tillverkar galla. Gallan hjälper kroppen att ta hand om fettet i maten. Det är också den som gör bajset brunt!¦The liver makes bile. Bile helps your body deal with the fat in food. It is also what makes poo brown!¦Печень вырабатывает желчь. Желчь помогает переваривать жир из еды. А ещё это из-за неё какашки коричневые!",
       ldTilesSc(3, [
         ldTile("🧈", "fett", "fat", "жир"),
-        ldTile("🟢", "galla", "bile", "желчь"),
-        ldTile("🟤", "brunt bajs", "brown poo", "коричневые какашки"),
+        ldTile(":drop-green:", "galla", "bile", "желчь"),
+        ldTile("💩", "brunt bajs", "brown poo", "коричневые какашки"),
       ]),
     ),
     ldStp(
@@ -163,8 +160,8 @@ ldSub("body", "body_liver", "6-10", "🟤", "Levern¦The liver¦Печень", [
     ldStp(
       "Levern kan växa ut igen! Om en liten bit tas bort, till exempel vid en operation, växer den tills den är nästan lika stor som förut.¦The liver can grow back! If a small piece is taken away, in an operation for example, it grows until it is nearly full size again.¦Печень умеет отрастать! Если убрать небольшой кусочек, например во время операции, она вырастет почти до прежнего размера.",
       ldTilesSc(2, [
-        ldTile("✂️", "en bit tas bort", "a piece removed", "кусочек убрали"),
-        ldTile("🌱", "växer ut igen", "grows back", "отрастает", "hl"),
+        ldTile(":liver-cut:", "en bit tas bort", "a piece removed", "кусочек убрали"),
+        ldTile(":liver:", "växer ut igen", "grows back", "отрастает", "hl"),
       ]),
     ),
   ],
@@ -188,16 +185,16 @@ ldSub(
         "Njurarna är som silar. När blodet rinner igenom tar de bort skräp och vatten som blir över. Av det blir det kiss.¦Your kidneys are like sieves. As the blood flows through, they take out waste and spare water. That is what becomes wee.¦Почки работают как сито. Кровь течёт через них, а они забирают из неё лишнюю воду и всё ненужное. Так получается моча.",
         ldTilesSc(3, [
           ldTile("🩸", "blod in", "blood in", "кровь входит"),
-          ldTile("🫘", "njurarna silar", "the kidneys filter", "почки фильтруют"),
-          ldTile("💧", "kiss", "wee", "моча"),
+          ldTile(":kidneys:", "njurarna silar", "the kidneys filter", "почки фильтруют"),
+          ldTile(":drop-yellow:", "kiss", "wee", "моча"),
         ]),
       ),
       ldStp(
         "Kisset rinner genom två tunna rör till urinblåsan. Den är en töjbar påse som sakta fylls. Du kissar ungefär fyra till sex gånger om dagen.¦Two thin tubes carry the wee to your bladder. It is a stretchy bag that slowly fills up. You wee about four to six times a day.¦По двум тонким трубочкам моча стекает в мочевой пузырь. Этот мешочек понемногу наполняется и растягивается. В туалет по-маленькому ты ходишь примерно от четырёх до шести раз в день.",
         ldTilesSc(3, [
-          ldTile("🫘", "njurarna", "kidneys", "почки"),
-          ldTile("➡️", "rör", "tubes", "трубочки"),
-          ldTile("🟡", "urinblåsan", "bladder", "мочевой пузырь"),
+          ldTile(":kidneys:", "njurarna", "kidneys", "почки"),
+          ldTile(":kidney-tubes:", "rör", "tubes", "трубочки"),
+          ldTile(":bladder:", "urinblåsan", "bladder", "мочевой пузырь"),
         ]),
       ),
       ldStp(
@@ -210,9 +207,9 @@ ldSub(
       ldStp(
         "Ett färgämne gör kisset gult. Är det ljust har du druckit tillräckligt. Är det mörkgult behöver du dricka mer. Vatten är bäst!¦A pigment makes wee yellow. If it is pale, you have had enough to drink. If it is dark yellow, drink more. Water is best!¦Моча жёлтая из-за особого красящего вещества. Если она светлая, ты пьёшь достаточно. Если тёмно-жёлтая, надо пить больше. Лучше всего воду!",
         ldTilesSc(3, [
-          ldTile("💧", "ljust: bra", "pale: good", "светлая: хорошо"),
-          ldTile("🟡", "gult: okej", "yellow: fine", "жёлтая: нормально"),
-          ldTile("🟠", "mörkt: drick!", "dark: drink!", "тёмная: попей!"),
+          ldTile(":drop-pale:", "ljust: bra", "pale: good", "светлая: хорошо"),
+          ldTile(":drop-yellow:", "gult: okej", "yellow: fine", "жёлтая: нормально"),
+          ldTile(":drop-dark:", "mörkt: drick!", "dark: drink!", "тёмная: попей!"),
         ]),
       ),
     ],
@@ -223,7 +220,7 @@ ldSub(
   "body",
   "body_gut",
   "5-10",
-  "🌀",
+  ":guts:",
   "Tarmarna och bajs¦The intestines and poo¦Кишечник и какашки",
   ["nat_body", 4],
   () => ({
@@ -236,16 +233,21 @@ ldSub(
       ldStp(
         "Tunntarmen skickar näringen ut i blodet. Tjocktarmen tar tillbaka vatten, så att det som är kvar blir fastare.¦The small intestine passes nourishment into your blood. The large intestine takes water back, so that what is left gets firmer.¦Тонкая кишка передаёт питательные вещества в кровь. Толстая забирает обратно воду, и то, что осталось, становится плотнее.",
         ldTilesSc(3, [
-          ldTile("🌀", "tunntarmen: näring", "small intestine: nourish\u00ADment", "тонкая кишка: питание"),
+          ldTile(
+            ":guts:",
+            "tunntarmen: näring",
+            "small intestine: nourish\u00ADment",
+            "тонкая кишка: питание",
+          ),
           ldTile("💧", "tjock\u00ADtarmen: vatten", "large intestine: water", "толстая кишка: вода"),
-          ldTile("🟤", "det som är kvar: bajs", "what is left: poo", "что осталось: какашки"),
+          ldTile("💩", "det som är kvar: bajs", "what is left: poo", "что осталось: какашки"),
         ]),
       ),
       ldStp(
         "I tarmarna bor miljarder bakterier. De flesta är snälla och hjälper till att ta hand om maten. De är en del av dig!¦Billions of bacteria live in your gut. Most of them are friendly and help with your food. They are a part of you!¦В кишечнике живут миллиарды бактерий. Почти все они — наши друзья и помогают переваривать еду. Они — часть тебя!",
         ldTilesSc(2, [
           ldTile("🦠", "snälla bakterier", "friendly bacteria", "полезные бактерии"),
-          ldTile("🌀", "i tarmen", "in the gut", "в кишечнике"),
+          ldTile(":guts:", "i tarmen", "in the gut", "в кишечнике"),
         ]),
       ),
       ldStp(
@@ -285,7 +287,7 @@ ldSub(
           ldTile("🧒", "barn", "children", "дети"),
           ldTile("👨", "pappor", "dads", "папы"),
           ldTile("👩‍🏫", "lärare", "teachers", "учителя"),
-          ldTile("👑", "kungar", "kings", "короли"),
+          ldTile("🤴", "kungar", "kings", "короли"),
         ]),
       ),
       ldStp(

@@ -1,15 +1,21 @@
 /** The laws of motion, atoms, and gravity once more. */
 import { ldAdv, ldSpinAt, ldStp, ldSvgSc, ldSvgText, ldT, ldTile, ldTilesSc } from "../kit.ts"
 
+/** An electron on its orbit: a circle that is pressed flat, while the electron stays round. */
+function electron(tilt: number, x: number): string {
+  const flat = 28 / 76
+  const pressed = (by: number) => `transform="translate(0 ${88 * (1 - by)}) scale(1 ${by})"`
+  const round = `<circle cx="${x}" cy="88" r="7" fill="#8fd3ff" ${pressed(1 / flat)}/>`
+  return `<g transform="rotate(${tilt} 180 88)">
+    <ellipse cx="180" cy="88" rx="76" ry="28" fill="none" stroke="#8f9cc9" stroke-width="2"/>
+    <g ${pressed(flat)}>${ldSpinAt(180, 88, 3, ldSpinAt(x, 88, 3, round, true))}</g></g>`
+}
+
 const atom = () =>
   ldSvgSc(`
-    <g fill="none" stroke="#8f9cc9" stroke-width="2">
-      <ellipse cx="180" cy="88" rx="76" ry="28"/>
-      <ellipse cx="180" cy="88" rx="76" ry="28" transform="rotate(60 180 88)"/>
-    </g>
     <circle cx="180" cy="95" r="9" fill="#b4bad0"/>
     <circle cx="172" cy="83" r="9" fill="#e5484d"/><circle cx="188" cy="83" r="9" fill="#e5484d"/>
-    ${ldSpinAt(180, 88, 3, `<circle cx="256" cy="88" r="6" fill="#8fd3ff"/>`)}
+    ${electron(-30, 256)}${electron(30, 104)}
     ${ldSvgText(180, 192, ldT("kärna och elektroner", "nucleus and electrons", "ядро и электроны"), 15)}`)
 
 const WATER_MOLECULE = ldSvgSc(`
@@ -55,7 +61,7 @@ ldAdv(
         "Andra lagen: en kraft får ett föremål att öka farten, och ju tyngre det är, desto mer kraft behövs. En tom kundvagn är lättare att få fart på än en full. Kraft = massa × acceleration.¦The second law: a force makes a body speed up, and a heavier body needs more force. An empty shopping trolley is easier to get going than a full one. Force = mass × acceleration.¦Второй закон: сила разгоняет тело, и чем оно тяжелее, тем больше нужно силы. Пустую тележку в магазине разогнать легче, чем полную. Сила = масса × ускорение.",
         ldTilesSc(2, [
           ldTile("🛒", "tom: lätt", "empty: easy", "пустая: легко"),
-          ldTile("🛒", "full: tungt", "full: hard", "полная: трудно"),
+          ldTile(":full-cart:", "full: tungt", "full: hard", "полная: трудно"),
         ]),
         "F = m × a",
       ),
@@ -126,7 +132,7 @@ ldAdv(
         ldTilesSc(3, [
           ldTile("🧊", "is: skakar på stället", "ice: shaking in place", "лёд: дрожат на месте"),
           ldTile("💧", "vatten: glider", "water: sliding", "вода: скользят"),
-          ldTile("♨️", "ånga: flyger fritt", "steam: flying free", "пар: летают свободно"),
+          ldTile(":steam:", "ånga: flyger fritt", "steam: flying free", "пар: летают свободно"),
         ]),
       ),
     ],

@@ -61,13 +61,14 @@ const circuit = () =>
     <rect class="flow" x="80" y="52" width="200" height="124" rx="20" fill="none" stroke="${YELLOW}" stroke-width="5"/>
     <rect x="54" y="84" width="52" height="60" rx="10" fill="#46569c" stroke="#cfd8ff" stroke-width="2"/>
     ${ldEmoji(80, 127, "🔋", 38)}
-    <circle cx="280" cy="114" r="24" fill="${YELLOW}" stroke="#fff" stroke-width="4"/>
+    <rect x="254" y="84" width="52" height="60" rx="10" fill="#46569c" stroke="#cfd8ff" stroke-width="2"/>
+    ${ldEmoji(280, 129, "💡", 42)}
     ${ldSvgText(180, 34, ldT("strömkrets", "circuit", "электрическая цепь"), 17)}`)
 
 const waterForms = () => [
   ldTile("🧊", "is: under 0\u00A0°C", "ice: below 0\u00A0°C", "лёд: ниже 0\u00A0°C"),
   ldTile("💧", "vatten: 0–\u2060100\u00A0°C", "water: 0–\u2060100\u00A0°C", "вода: 0–\u2060100\u00A0°C"),
-  ldTile("♨️", "ånga: över 100\u00A0°C", "steam: above 100\u00A0°C", "пар: выше 100\u00A0°C"),
+  ldTile(":steam:", "ånga: över 100\u00A0°C", "steam: above 100\u00A0°C", "пар: выше 100\u00A0°C"),
 ]
 
 ldSub("science", "sc_magnet", "5-10", "🧲", "Magneter¦Magnets¦Магниты", ["nat_matter", 3], () => ({
@@ -194,7 +195,8 @@ ldSub(
           ldTile("🟠", "orange", "orange", "оранжевый"),
           ldTile("🟡", "gul", "yellow", "жёлтый"),
           ldTile("🟢", "grön", "green", "зелёный"),
-          ldTile("🔵", "blå", "blue", "синий"),
+          ldTile(":sky-blue:", "blå", "blue", "голубой"),
+          ldTile(":indigo:", "indigo", "indigo", "синий"),
           ldTile("🟣", "violett", "violet", "фиоле\u00ADтовый"),
         ]),
       ),

@@ -48,9 +48,9 @@ const farApart = () =>
 const threePlanets = () =>
   ldSvgSc(`
     ${disc(180, 100, 24, YELLOW)}${track(50)}${track(72)}${track(94)}
-    ${ldSpinAt(180, 100, 6, disc(230, 100, 5, GREY))}
-    ${ldSpinAt(180, 100, 11, disc(180, 28, 6.5, BLUE))}
-    ${ldSpinAt(180, 100, 16, disc(86, 100, 8, RED))}`)
+    ${ldSpinAt(180, 100, 6, disc(230, 100, 5, GREY), true)}
+    ${ldSpinAt(180, 100, 11, disc(180, 28, 6.5, BLUE), true)}
+    ${ldSpinAt(180, 100, 16, disc(86, 100, 8, RED), true)}`)
 
 const HUB = disc(180, 100, 8, YELLOW)
 const BALL = disc(250, 100, 13, RED)
@@ -72,7 +72,7 @@ const wideEarth = () =>
     ${ldSvgText(180, 102, ldT("ekvatorn", "equator", "экватор"), 17, "#fff")}`)
 
 const moonInOrbit = () =>
-  ldSvgSc(LD_EARTH(180, 100, 26) + track(78) + ldSpinAt(180, 100, 14, disc(258, 100, 11, GREY)))
+  ldSvgSc(LD_EARTH(180, 100, 26) + track(78) + ldSpinAt(180, 100, 14, disc(258, 100, 11, GREY), true))
 
 const BIG_EARTH = disc(180, 116, 52, BLUE) + disc(162, 102, 16, "#58b368") + disc(198, 138, 12, "#58b368")
 const MOUNTAIN = `<path d="M167 67L176 46H184L193 67Z" fill="#c9a26b"/>`
@@ -80,11 +80,11 @@ const MOUNTAIN = `<path d="M167 67L176 46H184L193 67Z" fill="#c9a26b"/>`
 const thrown = (path: string, colour: string) =>
   `<path d="${path}" fill="none" stroke="${colour}" stroke-width="3" stroke-dasharray="5 4"/>`
 
-const SHORT_THROW = thrown("M184 45Q212 46 216 76", YELLOW) + disc(216, 75, 4, YELLOW)
-const LONG_THROW = thrown("M184 44C244 42 270 104 229 142", "#ff9f43") + disc(229, 142, 4, "#ff9f43")
+const SHORT_THROW = thrown("M176 45Q148 46 144 76", YELLOW) + disc(144, 75, 4, YELLOW)
+const LONG_THROW = thrown("M176 44C116 42 90 104 131 142", "#ff9f43") + disc(131, 142, 4, "#ff9f43")
 
 const satellite = () =>
-  ldSvgSc(BIG_EARTH + track(70, 116, YELLOW) + ldSpinAt(180, 116, 6, ldEmoji(180, 55, "🛰️", 26)))
+  ldSvgSc(BIG_EARTH + track(70, 116, YELLOW) + ldSpinAt(180, 116, 6, ldEmoji(180, 55, "🛰️", 26), true))
 
 const onEarth = () => ldTile("🌍", "30 kilo", "30 kilograms", "30 килограммов")
 
@@ -155,8 +155,8 @@ ldSub(
         "Vågen visar hur hårt jorden drar i dig. Andra himlakroppar drar svagare eller starkare. Därför skulle du väga olika mycket på månen, Mars och Jupiter.¦Your weight shows how hard the Earth pulls on you. Other worlds pull more gently or harder. So you would have a different weight on the Moon, on Mars and on Jupiter.¦Вес показывает, как сильно тебя притягивает Земля. Другие небесные тела притягивают слабее или сильнее. Поэтому на Луне, Марсе и Юпитере твой вес был бы разным.",
         ldTilesSc(3, [
           ldTile("🌙", "månen", "the Moon", "Луна"),
-          ldTile("🔴", "Mars", "Mars", "Марс"),
-          ldTile("🪐", "Jupiter", "Jupiter", "Юпитер"),
+          ldTile(":mars:", "Mars", "Mars", "Марс"),
+          ldTile(":jupiter:", "Jupiter", "Jupiter", "Юпитер"),
         ]),
       ),
       ldStp(
@@ -166,12 +166,12 @@ ldSub(
       ),
       ldStp(
         "På Mars väger du lite mer än en tredjedel av vad du väger här. I stället för 30 kilo visar vågen 11.¦On Mars you weigh a little over a third of what you weigh here. Instead of 30 kilograms, the scales show 11.¦На Марсе твой вес чуть больше трети земного. Вместо 30 килограммов весы покажут 11.",
-        ldTilesSc(2, [onEarth(), ldTile("🔴", "11 kilo", "11 kilograms", "11 килограммов", "hl")]),
+        ldTilesSc(2, [onEarth(), ldTile(":mars:", "11 kilo", "11 kilograms", "11 килограммов", "hl")]),
         "30 → 11",
       ),
       ldStp(
         "Jätteplaneten Jupiter drar hårt. Där väger du ungefär två och en halv gånger så mycket: 76 kilo i stället för 30. Det vore tungt bara att stå upp!¦Giant Jupiter pulls hard. There you weigh about two and a half times as much: 76 kilograms instead of 30. Just standing up would be hard work!¦Великан Юпитер притягивает сильно. Там ты весишь примерно в два с половиной раза больше: 76 килограммов вместо 30. Даже стоять было бы тяжело!",
-        ldTilesSc(2, [onEarth(), ldTile("🪐", "76 kilo", "76 kilograms", "76 килограммов", "hl")]),
+        ldTilesSc(2, [onEarth(), ldTile(":jupiter:", "76 kilo", "76 kilograms", "76 килограммов", "hl")]),
         "30 → 76",
       ),
       ldStp(
@@ -233,8 +233,8 @@ ldSub(
         "Månen drar i haven så att vattnet stiger och sjunker. Det kallas tidvatten. Vid Atlantens kust kan det skilja flera meter, men i Östersjön märks det knappt.¦The Moon pulls on the seas and makes the water rise and fall. These are the tides. On the Atlantic coast they can be several metres high, but the Baltic Sea has hardly any.¦Луна притягивает моря, и вода то поднимается, то опускается. Это приливы и отливы. У берегов Атлантики они достигают нескольких метров, а в Балтийском море почти незаметны.",
         ldTilesSc(3, [
           ldTile("🌙", "månen drar", "the Moon pulls", "Луна тянет"),
-          ldTile("🌊", "flod", "high tide", "прилив"),
-          ldTile("🏖️", "ebb", "low tide", "отлив"),
+          ldTile(":tide-high:", "flod", "high tide", "прилив"),
+          ldTile(":tide-low:", "ebb", "low tide", "отлив"),
         ]),
       ),
     ],
@@ -274,7 +274,7 @@ ldSub(
         "Därför har vi bilbälte. Om bilen tvärstannar håller bältet fast din kropp, så att du inte kastas framåt.¦That is why we wear seat belts. If the car stops suddenly, the belt holds your body so that you aren't thrown forward.¦Вот зачем нужен ремень безопасности. Если машина резко остановится, он удержит тебя и не даст полететь вперёд.",
         ldTilesSc(2, [
           ldTile("🚗", "bilen stannar", "the car stops", "машина тормозит"),
-          ldTile("✅", "bältet på", "belt on", "ремень пристёгнут", "hl"),
+          ldTile(":seat-belt:", "bältet på", "belt on", "ремень пристёгнут", "hl"),
         ]),
       ),
       ldStp(
@@ -337,7 +337,7 @@ ldSub(
         "Tvättmaskinen och salladsslungan snurrar jättefort. Vattnet slungas ut genom små hål, medan kläderna och salladen blir kvar.¦Washing machines and salad spinners whirl very fast. The water is thrown out through little holes, while the clothes and the salad stay inside.¦Стиральная машина и сушилка для салата крутятся очень быстро. Вода вылетает через дырочки, а бельё и салат остаются внутри.",
         ldTilesSc(3, [
           ldTile("👕", "kläder", "clothes", "бельё"),
-          ldTile("🌀", "snurrar", "spinning", "крутится"),
+          ldTile(":washing-machine:", "snurrar", "spinning", "крутится"),
           ldTile("💧", "vattnet ut", "water out", "вода вылетает"),
         ]),
       ),

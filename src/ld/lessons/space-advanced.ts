@@ -40,7 +40,7 @@ ldAdv(
       ldStp(
         "I stjärnans mitt pressas väte ihop så hårt att det smälter samman till helium. Det kallas fusion. Då frigörs enormt mycket ljus och värme, och därför lyser stjärnan.¦In the centre of a star, hydrogen is squeezed so hard that it joins up into helium. This is called fusion. It releases a huge amount of light and heat, and that is why stars shine.¦В центре звезды водород сжат так сильно, что его ядра сливаются в гелий. Это термоядерный синтез. При нём выделяется очень много света и тепла, поэтому звезда и светит.",
         ldTilesSc(3, [
-          ldTile("💧", "väte", "hydrogen", "водород"),
+          ldTile(":hydrogen:", "väte", "hydrogen", "водород"),
           ldTile("🔥", "fusion", "fusion", "синтез"),
           ldTile("☀️", "ljus + värme", "light + heat", "свет + тепло"),
         ]),
@@ -49,24 +49,34 @@ ldAdv(
         "Solen är ungefär 4,6 miljarder år gammal och har bränsle för omkring fem miljarder år till. Små stjärnor är sparsamma och lever mycket länge. Stora stjärnor slösar och lever kort.¦The Sun is about 4.6 billion years old and has fuel for about five billion years more. Small stars use their fuel slowly and live very long. Big stars use it up fast and have short lives.¦Солнцу около 4,6 миллиарда лет, и топлива ему хватит ещё примерно на пять миллиардов. Маленькие звёзды тратят его медленно и живут очень долго. А большие сгорают быстро.",
         ldTilesSc(3, [
           ldTile("☀️", "solen: 4,6 miljarder år", "the Sun: 4.6 billion years", "Солнце: 4,6 миллиарда лет"),
-          ldTile("🔴", "liten stjärna, långt liv", "small star, long life", "малая звезда, долгая жизнь"),
-          ldTile("🔵", "stor stjärna, kort liv", "big star, short life", "большая звезда, короткая жизнь"),
+          ldTile(
+            ":star-red-small:",
+            "liten stjärna, långt liv",
+            "small star, long life",
+            "малая звезда, долгая жизнь",
+          ),
+          ldTile(
+            ":star-blue-large:",
+            "stor stjärna, kort liv",
+            "big star, short life",
+            "большая звезда, короткая жизнь",
+          ),
         ]),
       ),
       ldStp(
         "När bränslet tar slut sväller en stjärna som solen upp till en röd jätte. Sedan kastar den av sig sina yttre lager. Kvar blir en liten, het kärna: en vit dvärg, som sakta svalnar.¦When its fuel runs out, a star like the Sun swells into a red giant. Then it sheds its outer layers. What is left is a small, hot core: a white dwarf, which slowly cools.¦Когда топливо кончается, звезда вроде Солнца раздувается в красного гиганта. Потом она сбрасывает внешние слои. Остаётся маленькое горячее ядро — белый карлик, который медленно остывает.",
         ldTilesSc(3, [
-          ldTile("☀️", "stjärna", "a star", "звезда"),
-          ldTile("🔴", "röd jätte", "red giant", "красный гигант"),
-          ldTile("⚪", "vit dvärg", "white dwarf", "белый карлик"),
+          ldTile(":star-yellow:", "stjärna", "a star", "звезда"),
+          ldTile(":star-red-giant:", "röd jätte", "red giant", "красный гигант"),
+          ldTile(":star-white-dwarf:", "vit dvärg", "white dwarf", "белый карлик"),
         ]),
       ),
       ldStp(
         "En riktigt stor stjärna slutar med en väldig explosion, en supernova. Kärnan som blir kvar pressas ihop till en neutronstjärna eller ett svart hål.¦A very big star ends in a mighty explosion, a supernova. The core that is left is crushed into a neutron star or a black hole.¦Очень большая звезда заканчивает жизнь мощным взрывом — вспышкой сверхновой. Её ядро сжимается в нейтронную звезду или чёрную дыру.",
         ldTilesSc(3, [
-          ldTile("🔵", "jätte\u00ADstjärna", "giant star", "звезда-гигант"),
+          ldTile(":star-blue-large:", "jätte\u00ADstjärna", "giant star", "звезда-гигант"),
           ldTile("💥", "supernova", "supernova", "сверхновая"),
-          ldTile("⚫", "svart hål", "black hole", "чёрная дыра"),
+          ldTile(":black-hole:", "svart hål", "black hole", "чёрная дыра"),
         ]),
       ),
       ldStp(
@@ -87,7 +97,7 @@ ldAdv(
   "sp_stars",
   "sp_blackhole",
   "10-14",
-  "⚫",
+  ":black-hole:",
   "Svarta hål¦Black holes¦Чёрные дыры",
   ["nat_space", 6],
   () => ({
@@ -100,9 +110,9 @@ ldAdv(
       ldStp(
         "De flesta svarta hål bildas när en jättestjärna dör. Bränslet tar slut, och inget håller längre emot gravitationen. Då störtar stjärnans kärna samman.¦Most black holes form when a giant star dies. Its fuel runs out, and nothing holds gravity back any more. Then the star's core collapses.¦Большинство чёрных дыр возникает, когда умирает гигантская звезда. Топливо кончается, и гравитацию больше ничто не сдерживает. Тогда ядро звезды схлопывается.",
         ldTilesSc(3, [
-          ldTile("🔵", "stor stjärna", "a big star", "большая звезда"),
+          ldTile(":star-blue-large:", "stor stjärna", "a big star", "большая звезда"),
           ldTile("💥", "kollaps", "collapse", "коллапс"),
-          ldTile("⚫", "svart hål", "black hole", "чёрная дыра"),
+          ldTile(":black-hole:", "svart hål", "black hole", "чёрная дыра"),
         ]),
       ),
       ldStp(
@@ -110,7 +120,7 @@ ldAdv(
         ldTilesSc(3, [
           ldTile("🚀", "utanför: går att fly", "outside: escape possible", "снаружи: можно улететь"),
           ldTile("⭕", "horisonten", "the horizon", "горизонт"),
-          ldTile("⚫", "innanför: ingen väg ut", "inside: no way out", "внутри: выхода нет"),
+          ldTile(":black-hole:", "innanför: ingen väg ut", "inside: no way out", "внутри: выхода нет"),
         ]),
       ),
       ldStp(
@@ -132,7 +142,7 @@ ldAdv(
         "Det närmaste svarta hål vi känner till ligger över 1 500 ljusår bort. Det är så långt att det inte kan skada oss. Vi är helt trygga!¦The nearest black hole we know of is over 1 500 light-years away. That is much too far for it to harm us. We are perfectly safe!¦До ближайшей известной чёрной дыры больше 1 500 световых лет. Это так далеко, что навредить нам она не может. Мы в полной безопасности!",
         ldTilesSc(2, [
           ldTile(
-            "⚫",
+            ":black-hole:",
             "det närmaste: 1 500 ljusår",
             "the nearest: 1 500 light-years",
             "ближайшая: 1 500 световых лет",
@@ -175,14 +185,14 @@ ldAdv(
         "Det mesta av en rakets vikt är bränsle. Därför byggs den i flera steg. När ett steg är tomt släpps det, så att resten blir lättare och kan flyga fortare.¦Most of a rocket's weight is fuel. That is why it is built in stages. When a stage is empty it is dropped, so that the rest is lighter and can go faster.¦Почти весь вес ракеты — это топливо. Поэтому её строят из нескольких ступеней. Пустую ступень сбрасывают, ракета становится легче и разгоняется быстрее.",
         ldTilesSc(3, [
           ldTile("⛽", "mest bränsle", "mostly fuel", "в основном топливо"),
-          ldTile("🪜", "flera steg", "stages", "ступени"),
-          ldTile("🗑️", "tomma steg släpps", "empty stages dropped", "пустые сбрасывают"),
+          ldTile(":rocket-stages:", "flera steg", "stages", "ступени"),
+          ldTile(":stage-off:", "tomma steg släpps", "empty stages dropped", "пустые сбрасывают"),
         ]),
       ),
       ldStp(
         "År 1957 sköts den första satelliten upp, Sputnik. År 1961 blev Jurij Gagarin den första människan i rymden. Och 1969 landade människor på månen.¦In 1957 the first satellite, Sputnik, was launched. In 1961 Yuri Gagarin became the first person in space. And in 1969 people landed on the Moon.¦В 1957 году запустили первый спутник. В 1961 году Юрий Гагарин первым из людей полетел в космос. А в 1969 году люди высадились на Луну.",
         ldTilesSc(3, [
-          ldTile("🛰️", "1957", "1957", "1957"),
+          ldTile(":sputnik:", "1957", "1957", "1957"),
           ldTile("🧑‍🚀", "1961", "1961", "1961"),
           ldTile("🌙", "1969", "1969", "1969"),
         ]),
@@ -191,7 +201,7 @@ ldAdv(
         "I dag bor astronauter på den internationella rymdstationen, och robotbilar kör på Mars. Stora teleskop som James Webb ser långt ut i rymden. Sonden Voyager har till och med lämnat solsystemet!¦Today astronauts live on the International Space Station, and rovers drive on Mars. Large telescopes such as James Webb look deep into space. The Voyager probe has even left the solar system!¦Сегодня люди живут на Международной космической станции, а по Марсу ездят марсоходы. Большие телескопы, такие как «Джеймс Уэбб», смотрят в глубины космоса. А зонд «Вояджер» даже покинул Солнечную систему!",
         ldTilesSc(4, [
           ldTile("🛰️", "ISS", "ISS", "МКС"),
-          ldTile("🤖", "robotar på Mars", "Mars rovers", "марсоходы"),
+          ldTile(":mars-rover:", "robotar på Mars", "Mars rovers", "марсоходы"),
           ldTile("🔭", "James Webb", "James Webb", "«Джеймс Уэбб»"),
           ldTile("🌌", "Voyager", "Voyager", "«Вояджер»"),
         ]),

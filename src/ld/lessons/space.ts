@@ -31,7 +31,7 @@ const sunbeam = (from: number, to: number) =>
 const shadow = (x: number, y: number, r: number) =>
   `<path d="M${x} ${y - r}a${r} ${r} 0 0 1 0 ${2 * r}Z" fill="#0b1029" opacity="0.78"/>`
 
-const SUN = ldSvgSc(ldSpinAt(180, 100, 40, LD_SUN_RAYS(180, 100, 58)) + sun(180, 100, 58))
+const SUN = ldSvgSc(ldSpinAt(180, 100, 40, LD_SUN_RAYS(180, 100, 58), true) + sun(180, 100, 58))
 
 const sunAndEarth = () => ({
   ...ldSvgSc(`
@@ -47,7 +47,7 @@ const SUNLIGHT = ldSvgSc(sun(52, 100, 34) + sunbeam(94, 278) + LD_EARTH(310, 100
 const MOON_ORBIT = ldSvgSc(
   orbit(80) +
     LD_EARTH(180, 100, 34) +
-    ldSpinAt(180, 100, 14, disc(260, 100, 13, "#cfd3dc") + disc(256, 96, 3.5, "#9ba1b0")),
+    ldSpinAt(180, 100, 14, disc(260, 100, 13, "#cfd3dc") + disc(256, 96, 3.5, "#9ba1b0"), true),
 )
 
 const MOONLIGHT = ldSvgSc(`
@@ -59,13 +59,19 @@ const dayAndNight = () =>
   ldSvgSc(`
     ${sun(56, 90, 36)}${disc(240, 90, 62, "#3b82f6")}${shadow(240, 90, 62)}
     <circle cx="240" cy="90" r="62" fill="none" stroke="#3b82f6" stroke-width="2"/>
-    ${ldSpinAt(240, 90, 8, `<circle cx="190" cy="90" r="7" fill="${YELLOW}" stroke="#fff" stroke-width="2"/>`)}
+    ${ldSpinAt(240, 90, 8, `<circle cx="190" cy="90" r="7" fill="${YELLOW}" stroke="#fff" stroke-width="2"/>`, true)}
     ${ldSvgText(238, 182, ldT("1 varv = 24 timmar", "1 turn = 24 hours", "1 оборот = 24 часа"), 16)}`)
 
 const YEAR = ldSvgSc(
   orbit(80) +
     sun(180, 100, 30) +
-    ldSpinAt(180, 100, 12, disc(260, 100, 13, "#3b82f6") + disc(257, 96, 5.5, "#58b368")),
+    ldSpinAt(
+      180,
+      100,
+      12,
+      ldSpinAt(260, 100, 1.5, disc(260, 100, 13, "#3b82f6") + disc(257, 96, 5.5, "#58b368"), true),
+      true,
+    ),
 )
 
 const tilt = () =>
@@ -302,7 +308,7 @@ ldSub(
       ldStp(
         "Ingenting är snabbare än ljuset. Det far 300 000 kilometer på en enda sekund. Det är ungefär sju varv runt jorden!¦Nothing is faster than light. It travels 300 000 kilometres in a single second. That is about seven laps around the Earth!¦Нет ничего быстрее света. За одну секунду он пролетает 300 000 километров. Это примерно семь кругов вокруг Земли!",
         ldTilesSc(2, [
-          ldTile("💡", "en sekund", "one second", "одна секунда"),
+          ldTile("⏱️", "en sekund", "one second", "одна секунда"),
           ldTile("🌍", "sju varv", "seven laps", "семь кругов"),
         ]),
         "300 000 km/s¦300 000 km/s¦300 000 км/с",

@@ -107,14 +107,14 @@ ldAdv(
         "Elmotorn och generatorn är egentligen samma maskin, med magneter och spolar. Snurrar du på den ger den ström och är en generator. Ger du den ström snurrar den och är en motor.¦An electric motor and a generator are really the same machine, made of magnets and coils. Turn it, and it gives electricity: it is a generator. Feed it electricity, and it turns: it is a motor.¦Электромотор и генератор — по сути одна и та же машина из магнитов и катушек. Если её вращать, она даёт ток: это генератор. Если подать на неё ток, она вращается: это мотор.",
         ldTilesSc(3, [
           ldTile(
-            "🌀",
+            ":generator:",
             "rörelse till el: generator",
             "motion to elec\u00ADtricity: generator",
             "из движения ток: генератор",
           ),
           ldTile("🔄", "samma delar", "the same parts", "детали те же"),
           ldTile(
-            "⚙️",
+            ":emotor:",
             "el till rörelse: motor",
             "elec\u00ADtricity to motion: motor",
             "из тока движение: мотор",
@@ -128,9 +128,9 @@ ldAdv(
       ldStp(
         "Elmotorer finns överallt: i tvättmaskinen, dammsugaren, fläkten och elcykeln. Det är till och med en pytteliten motor som får mobilen att vibrera.¦Electric motors are everywhere: in washing machines, vacuum cleaners, fans and electric bicycles. There is even a tiny one that makes a phone vibrate.¦Электромоторы повсюду: в стиральной машине, пылесосе, вентиляторе и электровелосипеде. Даже телефон вибрирует благодаря крошечному моторчику.",
         ldTilesSc(4, [
-          ldTile("🧺", "tvätt\u00ADmaskin", "washing machine", "стиральная машина"),
-          ldTile("🧹", "damm\u00ADsugare", "vacuum cleaner", "пылесос"),
-          ldTile("🌀", "fläkt", "fan", "вентилятор"),
+          ldTile(":washing-machine:", "tvätt\u00ADmaskin", "washing machine", "стиральная машина"),
+          ldTile(":vacuum:", "damm\u00ADsugare", "vacuum cleaner", "пылесос"),
+          ldTile(":fan:", "fläkt", "fan", "вентилятор"),
           ldTile("🚲", "elcykel", "electric bicycle", "электро\u00ADвелосипед"),
         ]),
       ),
@@ -145,7 +145,7 @@ ldAdv(
             "перемен\u00ADный: 100 смен в секунду",
           ),
           ldTile(
-            "🌀",
+            ":generator:",
             "generatorn ger växelström",
             "a generator: alter\u00ADnating",
             "генератор даёт перемен\u00ADный",
@@ -155,8 +155,13 @@ ldAdv(
       ldStp(
         "När en elbil bromsar är det hjulen som driver motorn, och då blir den en generator. Rörelsen görs om till el som laddar batteriet, i stället för att bara bli värme i bromsarna.¦When an electric car brakes, the wheels turn the motor, and it becomes a generator. The motion is changed into electricity that charges the battery, instead of just heating up the brakes.¦Когда электромобиль тормозит, колёса вращают мотор, и он становится генератором. Движение превращается в ток и заряжает батарею, а не просто нагревает тормоза.",
         ldTilesSc(3, [
-          ldTile("🛑", "bilen bromsar", "braking", "торможение"),
-          ldTile("🔄", "motorn blir generator", "motor becomes generator", "мотор стал генера\u00ADтором"),
+          ldTile(":brake-disc:", "bilen bromsar", "braking", "торможение"),
+          ldTile(
+            ":generator:",
+            "motorn blir generator",
+            "motor becomes generator",
+            "мотор стал генера\u00ADтором",
+          ),
           ldTile("🔋", "batteriet laddas", "the battery charges", "батарея заряжается"),
         ]),
       ),
@@ -164,13 +169,13 @@ ldAdv(
         "En elmotor gör om ungefär 90 procent av energin till rörelse. En bensinmotor klarar bara ungefär 33 procent, och resten blir värme. Elmotorn har alltså mycket högre verkningsgrad.¦An electric motor turns about 90 per cent of its energy into motion. A petrol engine manages only about 33 per cent, and the rest becomes heat. So the electric motor is far more efficient.¦Электромотор превращает в движение около 90 процентов энергии. Бензиновый двигатель — лишь около 33 процентов, остальное уходит в тепло. Значит, электромотор намного эффективнее.",
         ldTilesSc(2, [
           ldTile(
-            "🔌",
+            ":emotor:",
             "elmotor: ungefär 90\u00A0%",
             "electric motor: about 90%",
             "электро\u00ADмотор: около 90\u00A0%",
           ),
           ldTile(
-            "⛽",
+            ":engine:",
             "bensinmotor: ungefär 33\u00A0%",
             "petrol engine: about 33%",
             "бензиновый: около 33\u00A0%",
@@ -205,8 +210,8 @@ ldAdv(
       ldStp(
         "Effekt är hur fort energi används eller omvandlas, och den mäts i watt. En lampa drar 10 watt och en vattenkokare 2 000. Ett kraftverk ger många miljoner watt.¦Power is how fast energy is used or changed, and it is measured in watts. A lamp takes 10 watts and a kettle 2 000. A power station gives many millions of watts.¦Мощность показывает, как быстро расходуется энергия. Её измеряют в ваттах. Лампе нужно 10 ватт, чайнику — 2 000. А электростанция даёт многие миллионы ватт.",
         ldTilesSc(3, [
-          ldTile("💡", "lampa: 10 watt", "lamp: 10 watts", "лампа: 10 ватт"),
-          ldTile("🔥", "vatten\u00ADkokare: 2 000 watt", "kettle: 2 000 watts", "чайник: 2 000 ватт"),
+          ldTile(":led-bulb:", "lampa: 10 watt", "lamp: 10 watts", "лампа: 10 ватт"),
+          ldTile(":kettle:", "vatten\u00ADkokare: 2 000 watt", "kettle: 2 000 watts", "чайник: 2 000 ватт"),
           ldTile(
             "🏭",
             "kraftverk: miljoner watt",
@@ -234,7 +239,7 @@ ldAdv(
         ldTilesSc(2, [
           ldTile("💡", "glödlampa: 60 W", "filament bulb: 60 W", "лампа накаливания: 60 Вт"),
           ldTile(
-            "💡",
+            ":led-bulb:",
             "LED: 10 W, samma ljus",
             "LED lamp: 10 W, the same light",
             "свето\u00ADдиодная: 10\u00A0Вт, свет тот же",
@@ -245,9 +250,9 @@ ldAdv(
       ldStp(
         "Du kan spara energi varje dag. Släck när du går ut ur rummet, och stäng av apparater helt i stället för att ha dem i viloläge. Ta på en tröja hellre än att höja värmen. Välj buss, cykel eller tåg.¦You can save energy every day. Switch off the light when you leave a room, and don't leave things on standby. Put on a jumper instead of turning up the heating. Go by bus, bicycle or train.¦Беречь энергию можно каждый день. Уходя, гаси свет и не оставляй приборы в режиме ожидания. Надень свитер, вместо того чтобы прибавлять отопление. Выбирай автобус, велосипед или поезд.",
         ldTilesSc(4, [
-          ldTile("💡", "släck lampan", "lights off", "гаси свет"),
+          ldTile(":bulb-off:", "släck lampan", "lights off", "гаси свет"),
           ldTile("🔌", "inget viloläge", "no standby", "выключай совсем"),
-          ldTile("🧥", "ta på en tröja", "put on a jumper", "надень свитер"),
+          ldTile(":sweater:", "ta på en tröja", "put on a jumper", "надень свитер"),
           ldTile("🚌", "buss, cykel eller tåg", "bus, bicycle or train", "автобус, велосипед, поезд"),
         ]),
       ),
@@ -279,8 +284,8 @@ ldAdv(
         ldTilesSc(4, [
           ldTile("🔋", "batteri", "battery", "батарея"),
           ldTile("🔁", "växel\u00ADriktare", "inverter", "инвертор"),
-          ldTile("⚙️", "elmotor", "electric motor", "электро\u00ADмотор"),
-          ldTile("🛞", "hjul", "wheels", "колёса"),
+          ldTile(":emotor:", "elmotor", "electric motor", "электро\u00ADмотор"),
+          ldTile(":car-wheel:", "hjul", "wheels", "колёса"),
         ]),
       ),
       ldStp(
@@ -339,7 +344,7 @@ ldAdv(
       ldStp(
         "En liten stålkula sjunker, men ett jättelikt fartyg av stål flyter. Hur går det ihop? Den grekiske tänkaren Arkimedes fann svaret för över 2 000 år sedan.¦A little steel ball sinks, yet a huge steel ship floats. How can that be? The Greek scholar Archimedes found the answer over 2 000 years ago.¦Маленький стальной шарик тонет, а огромный стальной корабль плывёт. Как же так? Ответ нашёл древнегреческий учёный Архимед больше 2 000 лет назад.",
         ldTilesSc(3, [
-          ldTile("⚫", "stålkulan sjunker", "a steel ball sinks", "стальной шарик тонет"),
+          ldTile(":steel-ball:", "stålkulan sjunker", "a steel ball sinks", "стальной шарик тонет"),
           ldTile("🚢", "stål\u00ADfartyget flyter", "a steel ship floats", "стальной корабль плывёт"),
           ldTile("🏛️", "Arkimedes", "Archimedes", "Архимед"),
         ]),
@@ -361,7 +366,7 @@ ldAdv(
         ldTilesSc(3, [
           ldTile("🧂", "saltvatten är tätare", "salt water is denser", "солёная вода плотнее"),
           ldTile("🏊", "lättare att flyta", "easier to float", "легче плавать"),
-          ldTile("📖", "Döda havet", "the Dead Sea", "Мёртвое море"),
+          ldTile(":floating-reader:", "Döda havet", "the Dead Sea", "Мёртвое море"),
         ]),
       ),
       ldStp(
@@ -369,14 +374,14 @@ ldAdv(
         ldTilesSc(3, [
           ldTile("💧", "fulla tankar: sjunker", "full tanks: it sinks", "вода внутрь: погружа\u00ADется"),
           ldTile("💨", "luft in: stiger", "air in: it rises", "воздух внутрь: всплывает"),
-          ldTile("🤿", "ubåt", "submarine", "подводная лодка"),
+          ldTile(":submarine:", "ubåt", "submarine", "подводная лодка"),
         ]),
       ),
       ldStp(
         "En segelbåt kan segla nästan mot vinden. Seglet fungerar som en vinge och drar båten snett framåt. Kölen hindrar den från att glida åt sidan, och kvar blir fart framåt.¦A sailing boat can sail almost into the wind. The sail works like a wing and pulls the boat forward and sideways. The keel stops it from sliding sideways, and what is left is speed forward.¦Парусник может идти почти против ветра. Парус работает как крыло и тянет лодку вперёд и вбок. Киль не даёт ей скользить вбок, и остаётся движение вперёд.",
         ldTilesSc(3, [
           ldTile("⛵", "seglet är som en vinge", "the sail is like a wing", "парус как крыло"),
-          ldTile("🔻", "kölen håller emot", "the keel stops the slide", "киль держит от сноса"),
+          ldTile(":keel:", "kölen håller emot", "the keel stops the slide", "киль держит от сноса"),
           ldTile("➡️", "fart framåt", "speed forward", "ход вперёд"),
         ]),
       ),

@@ -59,7 +59,7 @@ const stationToHome = () => {
   const stops = [
     ["🏭", ldT("kraftverk", "power station", "станция")],
     ["🔼", ldT("höjs", "step up", "повышение")],
-    ["🗼", ldT("ledning", "line", "линия")],
+    [":pylon:", ldT("ledning", "line", "линия")],
     ["🔽", ldT("sänks", "step down", "понижение")],
     ["🏠", ldT("hem", "home", "дом")],
   ]
@@ -100,7 +100,7 @@ ldSub(
         "El går inte att gräva upp ur marken. Den måste tillverkas! Nästan all el kommer från maskiner som kallas generatorer och står i kraftverk.¦You can't dig electricity out of the ground. It has to be made! Nearly all of it comes from machines called generators, in power stations.¦Электричество нельзя выкопать из земли. Его нужно выработать! Почти всё оно получается на электростанциях, в машинах, которые называются генераторами.",
         ldTilesSc(3, [
           ldTile("🏭", "kraftverk", "power station", "электро\u00ADстанция"),
-          ldTile("🌀", "generator", "generator", "генератор"),
+          ldTile(":generator:", "generator", "generator", "генератор"),
           ldTile("💡", "el hem till dig", "elec\u00ADtricity at home", "свет в доме"),
         ]),
       ),
@@ -108,7 +108,7 @@ ldSub(
         "År 1831 gjorde Michael Faraday en upptäckt. När en magnet rör sig nära en spole av koppartråd blir det ström i tråden. Det kallas induktion.¦In 1831 Michael Faraday made a discovery. When a magnet moves near a coil of copper wire, a current flows in the wire. This is called induction.¦В 1831 году Майкл Фарадей сделал открытие. Если двигать магнит рядом с катушкой из медной проволоки, в ней появляется ток. Это называется индукцией.",
         ldTilesSc(3, [
           ldTile("🧲", "magneten rör sig", "the magnet moves", "магнит движется"),
-          ldTile("🌀", "koppar\u00ADspole", "copper coil", "медная катушка"),
+          ldTile(":coil:", "koppar\u00ADspole", "copper coil", "медная катушка"),
           ldTile("⚡", "ström", "current", "ток"),
         ]),
       ),
@@ -121,15 +121,15 @@ ldSub(
         ldTilesSc(4, [
           ldTile("💧", "vatten", "water", "вода"),
           ldTile("💨", "vind", "wind", "ветер"),
-          ldTile("♨️", "ånga", "steam", "пар"),
-          ldTile("🌀", "turbin och generator", "turbine and generator", "турбина и генератор"),
+          ldTile(":steam:", "ånga", "steam", "пар"),
+          ldTile(":turbine:", "turbin och generator", "turbine and generator", "турбина и генератор"),
         ]),
       ),
       ldStp(
         "Solcellen är ett undantag: där är det inget som snurrar. Ljuset träffar en tunn skiva av kisel och blir till el direkt.¦The solar cell is the exception: nothing in it turns. Light hits a thin slice of silicon and is changed straight into electricity.¦Солнечная батарея — исключение: в ней ничего не крутится. Свет падает на тонкую пластинку кремния и сразу превращается в электричество.",
         ldTilesSc(3, [
           ldTile("☀️", "solljus", "sunlight", "солнечный свет"),
-          ldTile("🔲", "solcell av kisel", "silicon solar cell", "пластинка кремния"),
+          ldTile(":solar-panel:", "solcell av kisel", "silicon solar cell", "пластинка кремния"),
           ldTile("⚡", "el direkt", "elec\u00ADtricity at once", "сразу ток"),
         ]),
       ),
@@ -137,7 +137,7 @@ ldSub(
         "Du kan göra egen el! Dynamon på en cykel är en liten generator som hjulet driver runt. Ju fortare du trampar, desto starkare lyser lampan.¦You can make your own electricity! A bicycle dynamo is a little generator, turned by the wheel. The faster you pedal, the brighter the lamp shines.¦Ты тоже можешь вырабатывать ток! Динамо на велосипеде — это маленький генератор, его вращает колесо. Чем быстрее крутишь педали, тем ярче светит фара.",
         ldTilesSc(3, [
           ldTile("🚲", "du trampar", "you pedal", "крутишь педали"),
-          ldTile("🌀", "dynamon snurrar", "the dynamo turns", "динамо вращается"),
+          ldTile(":dynamo:", "dynamon snurrar", "the dynamo turns", "динамо вращается"),
           ldTile("💡", "lampan lyser", "the lamp lights", "фара светит"),
         ]),
       ),
@@ -189,7 +189,7 @@ ldSub(
         ldTilesSc(4, [
           ldTile("⚛️", "atomer klyvs", "atoms split", "атомы делятся"),
           ldTile("🔥", "värme", "heat", "тепло"),
-          ldTile("♨️", "ånga", "steam", "пар"),
+          ldTile(":steam:", "ånga", "steam", "пар"),
           ldTile("☢️", "avfallet förvaras", "waste is stored", "отходы хранят"),
         ]),
       ),
@@ -205,7 +205,7 @@ ldSub(
   }),
 )
 
-ldSub("tech", "te_grid", "6-12", "🗼", "Elnätet¦The power grid¦Электросеть", ["nat_matter", 5], () => ({
+ldSub("tech", "te_grid", "6-12", ":pylon:", "Elnätet¦The power grid¦Электросеть", ["nat_matter", 5], () => ({
   V: {},
   steps: [
     ldStp(
@@ -216,7 +216,7 @@ ldSub("tech", "te_grid", "6-12", "🗼", "Elnätet¦The power grid¦Электр
       "På långa sträckor höjs spänningen till så mycket som 400 000 volt, för då går mindre energi förlorad. Nära ditt hem sänker transformatorer den igen. I vägguttaget är det 230 volt.¦For long distances the voltage is raised as high as 400 000 volts, so that less energy is lost. Near your home, transformers lower it again. At the socket it is 230 volts.¦Для дальнего пути напряжение повышают до 400 000 вольт: так теряется меньше энергии. Рядом с домом трансформаторы снова его понижают. В розетке 230 вольт.",
       ldTilesSc(3, [
         ldTile("⚡", "400 000 V långa vägar", "400 000 V over long distances", "400 000 В в дальнем пути"),
-        ldTile("🔽", "trans\u00ADformator", "trans\u00ADformer", "трансфор\u00ADматор"),
+        ldTile(":transformer:", "trans\u00ADformator", "trans\u00ADformer", "трансфор\u00ADматор"),
         ldTile("🔌", "230 V hemma", "230 V at home", "230 В дома"),
       ]),
     ),
@@ -253,7 +253,7 @@ ldSub("tech", "te_battery", "5-10", "🔋", "Batterier¦Batteries¦Батаре�
     ldStp(
       "Ett batteri sparar energi och ger ström när du behöver den. Det finns batterier i fjärrkontroller, klockor, telefoner och leksaker.¦A battery stores energy and gives electricity whenever you need it. There are batteries in remote controls, watches, phones and toys.¦Батарейка хранит энергию и даёт ток, когда он нужен. Батарейки есть в пультах, часах, телефонах и игрушках.",
       ldTilesSc(4, [
-        ldTile("📺", "fjärr\u00ADkontroll", "remote control", "пульт"),
+        ldTile(":remote:", "fjärr\u00ADkontroll", "remote control", "пульт"),
         ldTile("⌚", "klocka", "watch", "часы"),
         ldTile("📱", "telefon", "phone", "телефон"),
         ldTile("🧸", "leksak", "toy", "игрушка"),
@@ -274,7 +274,7 @@ ldSub("tech", "te_battery", "5-10", "🔋", "Batterier¦Batteries¦Батаре�
     ldStp(
       "Alessandro Volta byggde det första batteriet år 1800. Han staplade lager av metall och våt trasa. I dag har telefoner och elbilar litiumjonbatterier.¦Alessandro Volta built the first battery in 1800. He piled up layers of metal and wet cloth. Today, phones and electric cars have lithium-ion batteries.¦Первую батарею собрал Алессандро Вольта в 1800 году. Он сложил стопкой слои металла и мокрой ткани. А сегодня в телефонах и электромобилях стоят литий-ионные аккумуляторы.",
       ldTilesSc(3, [
-        ldTile("🪙", "Volta, 1800", "Volta, 1800", "Вольта, 1800"),
+        ldTile(":volta-pile:", "Volta, 1800", "Volta, 1800", "Вольта, 1800"),
         ldTile("📱", "litiumjon i telefonen", "lithium-ion in a phone", "литий-ионный в телефоне"),
         ldTile("🚗", "elbil", "electric car", "электро\u00ADмобиль"),
       ]),

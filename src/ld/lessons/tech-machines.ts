@@ -41,7 +41,7 @@ const gears = () =>
 
 const fourForces = () =>
   ldSvgSc(`
-    <g transform="rotate(45 180 100)">${ldEmoji(180, 122, "✈️", 62)}</g>
+    ${ldEmoji(180, 132, ":plane-side:", 82)}
     ${ldArrow(180, 58, 180, 24, "#6fd08c", 5, 15)}${ldSvgText(180, 17, ldT("lyftkraft", "lift", "подъёмная сила"), 17, "#6fd08c")}
     ${ldArrow(180, 142, 180, 176, "#ff7b7f", 5, 15)}${ldSvgText(180, 193, ldT("tyngd", "weight", "вес"), 17, "#ff7b7f")}
     ${ldArrow(232, 100, 310, 100, "#ffd45e", 5, 15)}${ldSvgText(296, 84, ldT("dragkraft", "thrust", "тяга"), 17, "#ffd45e")}
@@ -53,7 +53,7 @@ ldSub(
   "tech",
   "te_engine",
   "6-11",
-  "⚙️",
+  ":engine:",
   "Så fungerar en motor¦How an engine works¦Как работает двигатель",
   ["nat_matter", 4],
   () => ({
@@ -63,7 +63,7 @@ ldSub(
         "En motor gör om energi till rörelse. Dina muskler får sin energi från maten. Bilens motor kan få sin från bensin.¦An engine turns energy into motion. Your muscles do the same, with energy from your food. A car's engine can get its energy from petrol.¦Двигатель превращает энергию в движение. Твои мышцы делают то же самое, а энергию берут из еды. Двигатель машины может брать её из бензина.",
         ldTilesSc(3, [
           ldTile("⛽", "energi: bensin", "energy: petrol", "энергия: бензин"),
-          ldTile("⚙️", "motor", "engine", "двигатель"),
+          ldTile(":engine:", "motor", "engine", "двигатель"),
           ldTile("🚗", "rörelse", "motion", "движение"),
         ]),
       ),
@@ -95,7 +95,7 @@ ldSub(
         ldTilesSc(3, [
           ldTile("⬆️⬇️", "kolven upp och ner", "piston up and down", "поршень вверх и вниз"),
           ldTile("🔄", "veven snurrar", "the crank turns", "вал крутится"),
-          ldTile("🛞", "hjul", "wheels", "колёса"),
+          ldTile(":car-wheel:", "hjul", "wheels", "колёса"),
         ]),
       ),
       ldStp(
@@ -116,19 +116,19 @@ ldSub("tech", "te_car", "6-11", "🚗", "Bilen¦The car¦Автомобиль", 
     ldStp(
       "Den första bilen kom år 1886. Den hade tre hjul och var långsammare än en cykel är i dag! Sedan dess har bilarna blivit mycket snabbare och säkrare.¦The first car came in 1886. It had three wheels and was slower than a bicycle is today! Since then, cars have become much faster and safer.¦Первый автомобиль появился в 1886 году. У него было три колеса, и ехал он медленнее нынешнего велосипеда! С тех пор машины стали гораздо быстрее и безопаснее.",
       ldTilesSc(3, [
-        ldTile("🛺", "1886: tre hjul", "1886: three wheels", "1886: три колеса"),
+        ldTile(":first-car:", "1886: tre hjul", "1886: three wheels", "1886: три колеса"),
         ldTile("🚗", "i dag", "today", "сегодня"),
-        ldTile("🚀", "snabbare och säkrare", "faster and safer", "быстрее и безопаснее"),
+        ldTile("🏎️", "snabbare och säkrare", "faster and safer", "быстрее и безопаснее"),
       ]),
     ),
     ldStp(
       "Motorn ger kraft, växellådan för den vidare och hjulen rullar. Bromsarna stoppar bilen, och med ratten styr man. Energin finns i tanken eller batteriet.¦The engine gives power, the gearbox passes it on, and the wheels roll. The brakes stop the car, and the steering wheel turns it. The tank or battery holds the energy.¦Двигатель даёт силу, коробка передач передаёт её дальше, колёса катятся. Тормоза останавливают машину, руль поворачивает. Энергия хранится в баке или батарее.",
       ldTilesSc(3, [
-        ldTile("⚙️", "motor", "engine", "двигатель"),
-        ldTile("🔧", "växellåda", "gearbox", "коробка передач"),
-        ldTile("🛞", "hjul", "wheels", "колёса"),
-        ldTile("🛑", "bromsar", "brakes", "тормоза"),
-        ldTile("🎡", "ratt", "steering wheel", "руль"),
+        ldTile(":engine:", "motor", "engine", "двигатель"),
+        ldTile(":gear-stick:", "växellåda", "gearbox", "коробка передач"),
+        ldTile(":car-wheel:", "hjul", "wheels", "колёса"),
+        ldTile(":brake-disc:", "bromsar", "brakes", "тормоза"),
+        ldTile(":steering-wheel:", "ratt", "steering wheel", "руль"),
         ldTile("⛽", "tank eller batteri", "tank or battery", "бак или батарея"),
       ]),
     ),
@@ -145,15 +145,15 @@ ldSub("tech", "te_car", "6-11", "🚗", "Bilen¦The car¦Автомобиль", 
       ldTilesSc(3, [
         ldTile("🦶", "foten trycker", "the foot presses", "нога нажимает"),
         ldTile("🧪", "broms\u00ADvätska", "brake fluid", "тормозная жидкость"),
-        ldTile("🛑", "klossar mot skivan", "pads grip the disc", "колодки жмут на диск"),
+        ldTile(":brake-disc:", "klossar mot skivan", "pads grip the disc", "колодки жмут на диск"),
       ]),
     ),
     ldStp(
       "Vid en krock håller bältet fast dig, och krockkudden blåses upp på en tiondels sekund. Bilens ändar knycklas ihop och dämpar smällen. Ha alltid bälte, och barn ska sitta i bilbarnstol!¦In a crash the seat belt holds you, and the airbag fills in a tenth of a second. The car's crumple zones fold up to soften the blow. Always wear your belt, and children need a child seat!¦При аварии тебя держит ремень, а подушка безопасности надувается за десятую долю секунды. Кузов спереди и сзади сминается и смягчает удар. Всегда пристёгивайся, а детям нужно автокресло!",
       ldTilesSc(3, [
-        ldTile("🪢", "bilbälte", "seat belt", "ремень"),
-        ldTile("🎈", "krockkudde", "airbag", "подушка безопас\u00ADности"),
-        ldTile("👶", "bil\u00ADbarnstol", "child seat", "детское кресло"),
+        ldTile(":seat-belt:", "bilbälte", "seat belt", "ремень"),
+        ldTile(":airbag:", "krockkudde", "airbag", "подушка безопас\u00ADности"),
+        ldTile(":car-seat:", "bil\u00ADbarnstol", "child seat", "детское кресло"),
       ]),
     ),
   ],
@@ -172,16 +172,16 @@ ldSub(
       ldStp(
         "Maskiner gör tungt arbete lättare. De enklaste behöver ingen motor alls: hävstången, hjulet och det lutande planet. Du använder dem varje dag!¦Machines make hard work easier. The simplest ones need no engine at all: the lever, the wheel and the inclined plane. You use them every day!¦Механизмы облегчают тяжёлую работу. Самым простым даже мотор не нужен: это рычаг, колесо и наклонная плоскость. Ты пользуешься ими каждый день!",
         ldTilesSc(3, [
-          ldTile("⚖️", "hävstång", "lever", "рычаг"),
+          ldTile(":lever:", "hävstång", "lever", "рычаг"),
           ldTile("🛞", "hjul", "wheel", "колесо"),
-          ldTile("📐", "lutande plan", "inclined plane", "наклонная плоскость"),
+          ldTile(":ramp:", "lutande plan", "inclined plane", "наклонная плоскость"),
         ]),
       ),
       ldStp(
         "En hävstång är en stång som vippar på ett stöd. Ju längre stången är, desto mindre kraft behövs för att lyfta något tungt. Gungbrädan, kofoten och saxen är hävstänger.¦A lever is a bar that tips on a pivot. The longer the bar, the less force you need to lift a heavy load. Seesaws, crowbars and scissors are all levers.¦Рычаг — это палка, которая качается на опоре. Чем она длиннее, тем меньше нужно силы, чтобы поднять тяжёлый груз. Качели, лом и ножницы — всё это рычаги.",
         ldTilesSc(3, [
-          ldTile("🪀", "gungbräda", "seesaw", "качели"),
-          ldTile("🔧", "kofot", "crowbar", "лом"),
+          ldTile(":seesaw:", "gungbräda", "seesaw", "качели"),
+          ldTile(":crowbar:", "kofot", "crowbar", "лом"),
           ldTile("✂️", "sax", "scissors", "ножницы"),
         ]),
       ),
@@ -196,7 +196,7 @@ ldSub(
       ldStp(
         "Det är lättare att rulla något uppför en lång ramp än att lyfta det rakt upp. Rampen är ett lutande plan. Yxans kil är också ett, och skruven är en ramp som går runt, runt.¦It is easier to push something up a long ramp than to lift it straight up. A ramp is an inclined plane. So is the wedge of an axe, and a screw is a ramp that winds round and round.¦Вкатить груз по длинному пандусу легче, чем поднять прямо вверх. Пандус — это наклонная плоскость. Клин топора — тоже, а винт — это пандус, закрученный по кругу.",
         ldTilesSc(3, [
-          ldTile("♿", "ramp", "ramp", "пандус"),
+          ldTile(":ramp:", "ramp", "ramp", "пандус"),
           ldTile("🪓", "yxan är en kil", "an axe is a wedge", "топор — это клин"),
           ldTile("🔩", "skruv", "screw", "винт"),
         ]),
@@ -204,7 +204,7 @@ ldSub(
       ldStp(
         "Ett block är ett hjul med ett rep över. Med fler hjul orkar du lyfta mer, men du får dra en längre bit. Så lyfter lyftkranar sin last, och så hissar man segel.¦A pulley is a wheel with a rope over it. With more wheels you can lift more, but you have to pull more rope. That is how cranes lift their loads and sailors raise their sails.¦Блок — это колесо с перекинутой через него верёвкой. Чем больше колёс, тем тяжелее груз можно поднять, но тянуть придётся дольше. Так работает кран, и так поднимают паруса.",
         ldTilesSc(3, [
-          ldTile("🪢", "rep och hjul", "rope and wheel", "верёвка и колесо"),
+          ldTile(":pulley:", "rep och hjul", "rope and wheel", "верёвка и колесо"),
           ldTile("🏗️", "lyftkran", "crane", "подъёмный кран"),
           ldTile("⛵", "segelbåt", "sailing boat", "парусник"),
         ]),
@@ -251,7 +251,7 @@ ldSub("tech", "te_vehicles", "5-10", "🚆", "Fordon¦Ways to travel¦Транс
         ldTile("⛵", "segelbåt", "sailing boat", "парусник"),
         ldTile("🚤", "motorbåt", "motor boat", "катер"),
         ldTile("🚢", "fartyg", "ship", "судно"),
-        ldTile("🤿", "ubåt", "submarine", "подводная лодка"),
+        ldTile(":submarine:", "ubåt", "submarine", "подводная лодка"),
       ]),
     ),
     ldStp(
@@ -259,7 +259,7 @@ ldSub("tech", "te_vehicles", "5-10", "🚆", "Fordon¦Ways to travel¦Транс
       ldTilesSc(4, [
         ldTile("✈️", "flygplan", "aeroplane", "самолёт"),
         ldTile("🚁", "helikopter", "helicopter", "вертолёт"),
-        ldTile("🎈", "ballong", "balloon", "воздушный шар"),
+        ldTile(":air-balloon:", "ballong", "balloon", "воздушный шар"),
         ldTile("🚀", "raket", "rocket", "ракета"),
       ]),
     ),
@@ -311,7 +311,7 @@ ldSub(
       ldStp(
         "Jetmotorn suger in luft, pressar ihop den och bränner bränsle i den. Het gas sprutar ut bakåt, och planet trycks framåt. Precis som när du släpper en uppblåst ballong!¦A jet engine draws in air, squeezes it and burns fuel in it. Hot gas blasts out backwards, and the plane is pushed forward. It is just like letting go of a blown-up balloon!¦Реактивный двигатель втягивает воздух, сжимает его и сжигает в нём топливо. Горячий газ вырывается назад и толкает самолёт вперёд. Совсем как надутый шарик, если его отпустить!",
         ldTilesSc(4, [
-          ldTile("🌬️", "luft in", "air in", "воздух входит"),
+          ldTile(":jet-in:", "luft in", "air in", "воздух входит"),
           ldTile("🗜️", "pressas ihop", "squeezed", "сжимается"),
           ldTile("🔥", "bränslet brinner", "fuel burns", "топливо горит"),
           ldTile("💨", "gas ut bakåt", "gas out the back", "газ летит назад"),
@@ -328,7 +328,7 @@ ldSub(
       ldStp(
         "År 1903 flög bröderna Wright det första planet med motor. Färden varade i 12 sekunder och var 37 meter lång. Mindre än 70 år senare gick människor på månen!¦In 1903 the Wright brothers made the first powered flight. It lasted 12 seconds and covered 37 metres. Less than 70 years later, people walked on the Moon!¦В 1903 году братья Райт впервые подняли в воздух самолёт с мотором. За 12 секунд он пролетел 37 метров. Не прошло и 70 лет, как люди ступили на Луну!",
         ldTilesSc(3, [
-          ldTile("🛩️", "1903: 12 sekunder", "1903: 12 seconds", "1903: 12 секунд"),
+          ldTile(":first-plane:", "1903: 12 sekunder", "1903: 12 seconds", "1903: 12 секунд"),
           ldTile("📏", "37 meter", "37 metres", "37 метров"),
           ldTile("🌕", "månen, 1969", "the Moon, 1969", "Луна, 1969"),
         ]),
