@@ -55,9 +55,12 @@ test("leaving at half time goes on from the move before", async ({ page }) => {
   await open(page, { mode: "both", types: Array(4).fill("computer") })
   await page.locator("#mPlay").tap()
   await expect(page.locator("#mDlgTitle")).toHaveText("Half time", { timeout: 20_000 })
-  await page.goBack()
+  await page.reload()
+  await page.locator("#tileDeva").tap()
   await page.locator("#mContinue").tap()
-  await page.locator("#mDlg .start").tap()
+  await expect(page.locator("#mDlgTitle")).toHaveText("Half time")
+  // what can only go on goes on
+  await page.goBack()
   await expect(page.locator("#mTable")).toContainText("Half 2 of 2")
 })
 

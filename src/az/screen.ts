@@ -1,5 +1,6 @@
 import { onClick } from "../kit/page.ts"
-import { covered, onKeys, onResize, onTop } from "../shell/screens.ts"
+import { covered } from "../shell/layers.ts"
+import { onKeys, onResize, onTop } from "../shell/screens.ts"
 import { SFX } from "../shell/sound.ts"
 import { wireResult } from "../table/result.ts"
 import { azHumanReq, azTileWaits } from "./asked.ts"

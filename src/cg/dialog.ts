@@ -70,6 +70,7 @@ export function dlg(
     </div>`,
   )
   sheet.querySelector(".winbtns")!.append(...buttons.map(button => bigButton(...button)))
+  sheet.querySelector(".winbtns > :last-child")?.setAttribute("data-closes", "")
   sheets.open(sheet, layer)
   showSheet()
   build(sheet.querySelector(".sheetbody")!)

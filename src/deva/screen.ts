@@ -6,7 +6,7 @@ import type { SheetButton } from "../table/dialog.ts"
 import { wireResult } from "../table/result.ts"
 import { mPlay, mRefresh, mShowResult, serveComputer } from "./flow.ts"
 import type { DevaGame } from "./rules.ts"
-import { dismiss, mDialog, mRules } from "./sheets.ts"
+import { mDialog, mRules } from "./sheets.ts"
 import { DV, mTokenList, personToPlay, pickedTile, pickTile } from "./state.ts"
 import { M_MARKET_COST, mKey, type Pattern, TOKEN_PATTERNS } from "./tables.ts"
 import { mt, patternName } from "./texts.ts"
@@ -91,6 +91,4 @@ export function mWire(): void {
     if (key === "Escape") putBack()
     return key === "Escape"
   })
-  // after the screen's own keys, which rest while a dialog is open
-  document.addEventListener("keydown", ({ key }) => key === "Escape" && dismiss())
 }

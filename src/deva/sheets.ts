@@ -1,6 +1,5 @@
 import { namedFigure } from "../kit/figures.ts"
 import { html } from "../kit/markup.ts"
-import { $ } from "../kit/page.ts"
 import { gameDialog } from "../table/dialog.ts"
 import { helpTopics } from "../table/help.ts"
 import { showResult, standingsHtml } from "../table/result.ts"
@@ -14,11 +13,6 @@ const TOPICS = ["what", "turn", "score", "umbrella", "end", "crab", "prog"]
 export const dialog = gameDialog("mDlg")
 export const mDialog = dialog.open
 
-/** Presses an open dialog's Close or Cancel: the last button, unless that is the one that goes on. */
-export function dismiss(): void {
-  if (dialog.isOpen()) $("mDlgBtns").querySelector<HTMLElement>("button:last-child:not(.start)")?.click()
-}
-
 export function mRules(closed?: () => void): void {
   mDialog(mt("help_title"), helpTopics(mt, TOPICS), [[keyLabel("close"), "", closed]], true)
 }
@@ -29,7 +23,7 @@ export function mHalfTime(game: DevaGame, goOn: () => void): void {
   const scores = [...game.players].sort((a, b) => b.score - a.score).map(standing)
   const body = html`<p class="tktext">${mt("half_body")}</p>${standingsHtml(scores)}
     <p class="ntsh">${mt("half_starts", game.current.name)}</p>`
-  mDialog(mt("half_title"), body, [[mt("continue"), "start", goOn]], true)
+  mDialog(mt("half_title"), body, [[mt("continue"), "start", goOn, true]], true)
 }
 
 export function mResult(game: DevaGame, again: () => void): void {

@@ -40,7 +40,7 @@ export function mmShowPad(onClose: () => void): void {
     box => box.append(sheet),
     [
       [mmt("mm_pad_clear"), "", clear],
-      [tkt("tk_close"), "start", onClose],
+      [tkt("tk_close"), "start", onClose, true],
     ],
     true,
   )

@@ -32,7 +32,7 @@ export function ntShowRoundResult(g: NtGame, goOn: () => void): void {
   ntDlg(
     ntt("round_result_title", { r: g.roundNo }),
     standingsTable(heads, seats),
-    [[ntt(g.gameOver ? "btn_new_game" : "btn_new_round"), "start", goOn]],
+    [[ntt(g.gameOver ? "btn_new_game" : "btn_new_round"), "start", goOn, true]],
     true,
   )
 }

@@ -1,5 +1,6 @@
 import { draw, html } from "../kit/markup.ts"
-import { covered, nav, onTop } from "../shell/screens.ts"
+import { covered } from "../shell/layers.ts"
+import { nav, onTop } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { cardsOf } from "./codes.ts"
 import { pkDlg } from "./dialog.ts"

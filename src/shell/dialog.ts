@@ -10,6 +10,8 @@ export interface DialogButton {
   action?: () => void
   /** The dialog stays open after the tap. */
   stays?: boolean
+  /** The back key presses it. Unless told, that is the last button, if it isn't a green one that goes on. */
+  closes?: boolean
 }
 
 export interface Dialog {
@@ -18,8 +20,6 @@ export interface Dialog {
   body?: Markup | string | ((box: HTMLElement) => void)
   buttons?: DialogButton[]
   wide?: boolean
-  /** Leaves the lower part of the screen in sight and in reach. */
-  top?: boolean
 }
 
 function overlay(id: string): HTMLElement {
@@ -31,9 +31,8 @@ function overlay(id: string): HTMLElement {
 }
 
 /** Fills the dialog of that id and shows it. */
-export function openDialog(id: string, { title, body, buttons = [], wide, top }: Dialog): HTMLElement {
+export function openDialog(id: string, { title, body, buttons = [], wide }: Dialog): HTMLElement {
   const dialog = overlay(id)
-  dialog.classList.toggle("top", !!top)
   draw(
     dialog,
     html`<div class="${wide ? "sheet wide" : "sheet"}">
@@ -47,14 +46,15 @@ export function openDialog(id: string, { title, body, buttons = [], wide, top }:
   else if (body instanceof Markup) draw(box, body)
   else if (body) draw(box, html`<div class="tktext">${withSigns(body)}</div>`)
   else box.remove()
-  dialog.querySelector(".winbtns")!.append(
-    ...buttons.map(({ label, kind, action, stays }) =>
-      bigButton(label, kind ?? "", () => {
-        if (!stays) closeDialog(id)
-        action?.()
-      }),
-    ),
-  )
+  for (const [i, one] of buttons.entries()) {
+    const button = bigButton(one.label, one.kind ?? "", () => {
+      if (!one.stays) closeDialog(id)
+      one.action?.()
+    })
+    const { closes = i === buttons.length - 1 && !(one.kind === "start" && one.action) } = one
+    button.toggleAttribute("data-closes", closes)
+    dialog.querySelector(".winbtns")!.append(button)
+  }
   dialog.setAttribute("aria-label", title ?? "")
   dialog.classList.remove("hidden")
   return dialog

@@ -4,7 +4,7 @@ import { isRecord, isText, own } from "../kit/records.ts"
 import { readStored, spareStored, writeStored } from "../kit/stored.ts"
 import { activities, type ReplayEntry, type ReplayPlayer, type Room } from "./activity.ts"
 import { inRoom } from "./rooms.ts"
-import { addEntry, afterResize, dropSpareEntry, nav } from "./screens.ts"
+import { afterResize } from "./screens.ts"
 import { writeText } from "./signs.ts"
 import { hideWin, reshowWin, winShown } from "./win.ts"
 
@@ -94,8 +94,6 @@ function makePlayer(room: Room, entry: ReplayEntry): ReplayPlayer | null {
 
 export function replayOpen(player: ReplayPlayer): void {
   if (RP.timer) replayAuto()
-  // at the bottom of the stack the device's back key needs a step of its own to use up
-  if (nav.length === 1 && !RP.player) addEntry(2)
   RP.player = player
   RP.n = 0
   show("replay")
@@ -182,19 +180,10 @@ export function onReplayClosed(): void {
   replayFrom = ""
 }
 
-/** Closes an open replay for the device's back key; tells whether there was one. */
-export function closeReplayByKey(): boolean {
-  if (!RP.player) return false
-  replayClose()
-  onReplayClosed()
-  return true
-}
-
 export function replayWire(onClosed: () => void): void {
   onClick("rClose", () => {
     replayClose()
     onClosed()
-    dropSpareEntry()
   })
   onClick("rFirst", () => replayGo(0))
   onClick("rPrev", () => replayGo(RP.n - 1))

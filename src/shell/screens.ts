@@ -1,6 +1,7 @@
 import { $, show } from "../kit/page.ts"
 import { Timers } from "../kit/timers.ts"
 import { inRooms } from "./activity.ts"
+import { closeTop, covered, layerCount, watchLayers } from "./layers.ts"
 import { stopWords } from "./sound.ts"
 
 /** The screens that are in the page by now; exactly one is on show. */
@@ -43,29 +44,54 @@ export function onScreen(id: string): void {
 }
 
 /*
- * Every screen above the bottom one has an entry in the browser's history, so that the device's back key and
- * the buttons take the same road. An entry's `n` is the length of `nav` that belongs to it.
+ * Every screen above the bottom one and everything that lies on top of it has an entry in the browser's history, so
+ * that the device's back key finds a step for each. An entry's `n` tells its place. A browser's back key skips entries
+ * that are made without a tap since it was last pressed; until then, those serve that the key has left behind.
  */
 const entryOnShow = (): number => (history.state as { n?: number } | null)?.n ?? 1
 
-export function addEntry(n: number): void {
+/** The entry on show, the last one there is, and the one that the browser was asked for. */
+let at = 1
+let last = 1
+let asked: number | null = null
+let tapped = true
+
+/** `back` was called, and its step hasn't come. */
+let leaving = false
+
+function stepTo(n: number): void {
+  asked = n
   try {
-    history.pushState({ n }, "")
+    history.go(n - at)
   } catch {
-    // the screen changes all the same; `back` then pops it itself
+    asked = null
   }
 }
 
-/** Steps back over an entry that belongs to no screen; nothing pops, since `nav` is that short already. */
-export function dropSpareEntry(): void {
-  if (entryOnShow() > nav.length) history.go(nav.length - entryOnShow())
+function followScreens(): void {
+  if (asked !== null) return
+  const wanted = leaving ? nav.length - 1 : nav.length + layerCount()
+  if (wanted < at) stepTo(wanted)
+  else if (leaving) leave()
+  else if (wanted > at && last > at && !tapped) stepTo(Math.min(wanted, last))
+  else
+    try {
+      for (; at < wanted; last = ++at) history.pushState({ n: at + 1 }, "")
+    } catch {
+      // the screen changes all the same; `back` then pops it itself
+    }
+}
+
+function leave(): void {
+  leaving = false
+  popScreen()
 }
 
 export function go(id: string): void {
   nav.push(id)
-  addEntry(nav.length)
   showScreen(id)
   onScreen(id)
+  followScreens()
 }
 
 export function popScreen(): void {
@@ -75,39 +101,41 @@ export function popScreen(): void {
   onScreen(top)
 }
 
-let stepping = false
-
 /** One screen back. The screen changes when the browser's step arrives. */
 export function back(): void {
-  if (nav.length < 2 || stepping) return
-  if (entryOnShow() < nav.length) {
-    popScreen()
-    return
-  }
-  try {
-    stepping = true
-    history.back()
-  } catch {
-    stepping = false
-    popScreen()
+  if (nav.length < 2) return
+  if (leaving) {
+    // a browser may have lost the step; one that is only late finds the screen changed
+    leave()
+  } else {
+    leaving = true
+    followScreens()
   }
 }
 
-/** Follows the browser's history, once at start-up. `closeReplay` tells whether it had one to close. */
-export function followHistory(closeReplay: () => boolean): void {
-  dropSpareEntry()
-  window.addEventListener("popstate", () => {
-    stepping = false
-    const n = entryOnShow()
-    if (n > nav.length) {
-      // a step forward, to a screen that was left: there is nothing to show, so undo it
-      dropSpareEntry()
-    } else if (closeReplay()) {
-      if (n < nav.length) addEntry(nav.length)
-    } else if (n < nav.length) {
-      nav.length = n + 1
-      popScreen()
+/** The device's back key and Escape close what lies on top; else the key goes back a screen. */
+export function followKeys(): void {
+  at = last = entryOnShow()
+  watchLayers(followScreens)
+  addEventListener("popstate", () => {
+    const [before, expected] = [at, asked]
+    at = entryOnShow()
+    last = Math.max(last, at)
+    asked = null
+    if (at < before && at !== expected) {
+      tapped = false
+      if (leaving || !closeTop()) {
+        nav.length = Math.min(nav.length, at + 1)
+        leave()
+      }
     }
+    followScreens()
+  })
+  for (const touch of ["pointerup", "keydown"]) addEventListener(touch, () => (tapped = true), true)
+  // after the screen's own keys, which rest while anything lies on top
+  addEventListener("keydown", event => {
+    if (event.key !== "Escape" || event.defaultPrevented || event.isComposing || event.repeat) return
+    closeTop()
   })
 }
 
@@ -133,9 +161,6 @@ export const onResize = (screen: string, redraw: () => void): void =>
   afterResize(() => {
     if (onTop(screen)) redraw()
   })
-
-/** Is any sheet, dialog or replay open above the screen? */
-export const covered = (): boolean => document.querySelector(".overlay:not(.hidden)") !== null
 
 /** Keys of one screen. A key that the handler takes does not also press the focused button. */
 export function onKeys(screen: string, take: (event: KeyboardEvent) => boolean): void {

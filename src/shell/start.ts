@@ -9,11 +9,12 @@ import { DATA } from "./content.ts"
 import { applyDevice } from "./device.ts"
 import { wireHistory } from "./history.ts"
 import { editionDoors, renderHub, wireHub } from "./hub.ts"
+import { covered } from "./layers.ts"
 import { loadHub, readQuietly } from "./loading.ts"
-import { closeReplayByKey, onReplayClosed, replayWire } from "./replay.ts"
+import { onReplayClosed, replayWire } from "./replay.ts"
 import { roomStyles } from "./room-styles.ts"
 import { fetchRooms, openRoom, tellFailure } from "./rooms.ts"
-import { back, covered, followHistory, nav, onScreen, onTop, shellScreens, showScreen } from "./screens.ts"
+import { back, followKeys, nav, onScreen, onTop, shellScreens, showScreen } from "./screens.ts"
 import { loadSettings, refreshSettings, S, SETTINGS_KEY, saveSettings } from "./settings.ts"
 import { tavStart } from "./settings-sheet/native.ts"
 import settingsSheet from "./settings-sheet/sheet.html?raw"
@@ -84,7 +85,7 @@ export async function init(): Promise<void> {
   tavStart()
   wireShell()
   followTabs()
-  followHistory(closeReplayByKey)
+  followKeys()
   updateSoundButtons()
   if (DATA.variant === "xavel") await openShelf()
   else {

@@ -1,7 +1,12 @@
 import { closeDialog, type Dialog, type DialogButton, dialogOpen, openDialog } from "../shell/dialog.ts"
 import "./style.css"
 
-export type SheetButton = readonly [label: string, style?: DialogButton["kind"] | "", action?: () => void]
+export type SheetButton = readonly [
+  label: string,
+  style?: DialogButton["kind"] | "",
+  action?: () => void,
+  closes?: boolean,
+]
 
 /** Opens a sheet. Each button closes it before its action, which may open the next one. */
 export type OpenSheet = (
@@ -21,7 +26,12 @@ export function gameDialog(id: string): { open: OpenSheet; close(): void; isOpen
         title,
         body,
         wide,
-        buttons: buttons.map(([label, kind, action]) => ({ label, kind: kind || undefined, action })),
+        buttons: buttons.map(([label, kind, action, closes]) => ({
+          label,
+          kind: kind || undefined,
+          action,
+          closes,
+        })),
       })
       for (const [name, part] of Object.entries(PARTS))
         dialog.querySelector(part)?.setAttribute("id", id + name)

@@ -1,5 +1,6 @@
 import { afterPaint, Timers } from "../kit/timers.ts"
-import { covered, onTop } from "../shell/screens.ts"
+import { covered } from "../shell/layers.ts"
+import { onTop } from "../shell/screens.ts"
 
 const LOOK_AGAIN_MS = 100
 

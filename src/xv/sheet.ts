@@ -1,6 +1,7 @@
 import { append, element, html } from "../kit/markup.ts"
 import { $, light, show } from "../kit/page.ts"
-import { covered, onTop } from "../shell/screens.ts"
+import { covered } from "../shell/layers.ts"
+import { onTop } from "../shell/screens.ts"
 import { chipRow } from "../shell/widgets.ts"
 import { xvt } from "./texts.ts"
 
@@ -22,7 +23,7 @@ export function xvOpenSheet(title: string, build: (body: HTMLElement) => void, g
   tellGone()
   whenGone = gone
   const body = element(html`<div id="xvDlgBody" class="sheetbody"></div>`)
-  const close = element(html`<button type="button" class="bigbtn">${xvt("btn.close")}</button>`)
+  const close = element(html`<button type="button" class="bigbtn" data-closes>${xvt("btn.close")}</button>`)
   close.addEventListener("click", xvCloseSheet)
   $("xvDlgTitle").textContent = title
   $("xvDlgBody").replaceWith(body)

@@ -1,0 +1,80 @@
+import { startCardGame } from "./cards.ts"
+import { expect, fastClock, openHub, type Page, test } from "./page.ts"
+
+const visible = (page: Page, id: string) => expect(page.locator(`#${id}`)).toBeVisible()
+const hidden = (page: Page, id: string) => expect(page.locator(`#${id}`)).toBeHidden()
+
+/** The number of steps that the device's back key can take before it leaves the page. */
+const stepsLeft = (page: Page) => expect.poll(() => page.evaluate(() => (history.state?.n ?? 1) - 1))
+
+test("the back key closes what lies on top before it leaves a match", async ({ page }) => {
+  await startCardGame(page, "hearts")
+  await page.locator("#cgHelpBtn").tap()
+  await page.getByRole("button", { name: "Full rules" }).tap()
+  await expect(page.locator("#cgDlgTitle")).toHaveText("Full rules - Hearts")
+  await page.goBack()
+  await hidden(page, "cgDlg")
+  await visible(page, "cgwin")
+  await page.goBack()
+  await visible(page, "cglobby")
+  await stepsLeft(page).toBe(2)
+})
+
+test("the key closes a replay, then the win card that it was opened from", async ({ page }) => {
+  await fastClock(page)
+  await openHub(page, { ui: "en", c4: { mode: "2p" } })
+  await page.locator("#tileC4").tap()
+  await page.getByRole("button", { name: "Start" }).tap()
+  for (const [disc, column] of [..."0101010"].entries()) {
+    await page.locator(`#c4Board [data-col="${column}"]`).tap({ position: { x: 9, y: 9 } })
+    await expect(page.locator("#c4Board .c4discs > g")).toHaveCount(disc + 1)
+  }
+  await page.locator("#replayBtn").tap()
+  await visible(page, "replay")
+  await page.goBack()
+  await hidden(page, "replay")
+  await visible(page, "win")
+  await stepsLeft(page).toBe(3)
+  await page.goBack()
+  await visible(page, "c4home")
+  await stepsLeft(page).toBe(1)
+})
+
+test("sheets opened and closed, and a page loaded anew, leave no steps behind", async ({ page }) => {
+  await openHub(page, { ui: "en" })
+  for (let i = 0; i < 5; i++)
+    for (const [open, close] of [
+      ["hubGear", "setClose"],
+      ["hubHist", "histClose"],
+    ]) {
+      await page.locator(`#${open}`).tap()
+      await page.locator(`#${close}`).tap()
+    }
+  await stepsLeft(page).toBe(0)
+  await page.locator("#tileMemory").tap()
+  await page.locator("#gearBtn").tap()
+  await stepsLeft(page).toBe(2)
+  await page.reload()
+  await stepsLeft(page).toBe(0)
+  await page.locator("#hubGear").tap()
+  await page.goBack()
+  await hidden(page, "settings")
+  await visible(page, "hub")
+})
+
+test("a sheet has the focus, keeps Tab inside, and gives the focus back", async ({ page }) => {
+  await openHub(page, { ui: "en" })
+  await page.locator("#hubGear").focus()
+  await page.keyboard.press("Enter")
+  await expect(page.locator("#settings")).toBeFocused()
+  for (let i = 0; i < 30; i++) {
+    await page.keyboard.press("Tab")
+    expect(
+      await page.evaluate(() => !!document.activeElement?.closest("#settings, html:not(:focus-within)")),
+    ).toBe(true)
+  }
+  await page.keyboard.press("Escape")
+  await hidden(page, "settings")
+  await expect(page.locator("#hubGear")).toBeFocused()
+  await stepsLeft(page).toBe(0)
+})
