@@ -24,20 +24,26 @@ export function rmAiDraw(round: RummyRound, seat: number, difficulty: Difficulty
   if (!best) return "stock"
   if (stock.length === 0) return "pile"
   if (difficulty === "easy") return "stock"
-  const bearable = difficulty === "hard" ? pile.length <= 10 || rmPoints(pile) >= 40 : pile.length <= 6
+  // against a single opponent a long pile costs more in the hand than it brings
+  const greedy = difficulty === "hard" && round.P > 2
+  const bearable = greedy ? pile.length <= 10 || rmPoints(pile) >= 40 : pile.length <= 6
   return best[0] >= 30 || (best[0] >= 15 && bearable) ? "pile" : "stock"
 }
 
-/** The card with the fewest links to the rest of the hand. */
+/**
+ * The card with the fewest links to the rest of the hand. A hard computer also thinks of the next seat, which may
+ * take the pile or add to the melds.
+ */
 export function rmAiDiscard(round: RummyRound, seat: number, difficulty: Difficulty): Card {
   const hand = round.hands[seat]
-  const melds = difficulty === "hard" && round.opened[seat] ? round.melds : []
+  const [pile, melds] = difficulty === "hard" ? [round.pile, round.melds] : [[], []]
   const link = (a: Card, b: Card) => {
     if (a[0] === b[0]) return a === b ? 0 : 2
     return a[1] === b[1] && Math.abs(rmRank(a) - rmRank(b)) <= 2 ? 1 : 0
   }
   const links = (card: Card) =>
     sumOf(hand.map(other => link(card, other))) +
+    sumOf(pile.map(other => link(card, other))) / 2 +
     3 * melds.filter(meld => rmCanExtend(meld.cards, card)).length
   return argminBy(hand, card => [links(card), -rmValue(card)])!
 }

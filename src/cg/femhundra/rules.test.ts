@@ -62,20 +62,32 @@ describe("the rules", () => {
 
 describe("the computer", () => {
   it.each([
-    ["2S 3S", "4S", "stock pile pile"],
-    ["2S 3S", "4S 6C 8C 2D 4D 6D 8D", "stock stock pile"],
-    ["JS QS", "KS 6C 8C 2D 4D 6D 8D", "stock pile pile"],
-    ["JS QS", "2D", "stock stock stock"],
-  ])("with %s and the pile %s draws %s", (hand, pile, draws) => {
+    [2, "2S 3S", "4S", "stock pile pile"],
+    [2, "2S 3S", "4S 6C 8C 2D 4D 6D 8D", "stock stock stock"],
+    [3, "2S 3S", "4S 6C 8C 2D 4D 6D 8D", "stock stock pile"],
+    [2, "JS QS", "KS 6C 8C 2D 4D 6D 8D", "stock pile pile"],
+    [2, "JS QS", "2D", "stock stock stock"],
+  ])("of %i players with %s and the pile %s draws %s", (players, hand, pile, draws) => {
     const { round } = table(hand, pile)
+    round.P = players
     expect((["easy", "normal", "hard"] as const).map(level => rmAiDraw(round, 0, level)).join(" ")).toBe(
       draws,
     )
   })
 
-  it("discards its dearest lonely card", () => {
-    expect(cardLabel(rmAiDiscard(table("KS KC 3D JH 9H QD", "2D").round, 0, "normal"))).toBe("Q♦")
-  })
+  it.each([
+    ["KS KC 3D JH 9H QD", "2S", "Q♦ Q♦"],
+    ["KS KC 3D JH 9H QD", "QS QC", "Q♦ 3♦"],
+    ["KS KC 8H 3D", "2S", "8♥ 3♦"],
+  ])(
+    "with %s on the pile %s discards its dearest lonely card, when hard none that helps the next seat",
+    (hand, pile, cards) => {
+      const { round } = table(hand, pile)
+      expect(
+        (["normal", "hard"] as const).map(level => cardLabel(rmAiDiscard(round, 0, level))).join(" "),
+      ).toBe(cards)
+    },
+  )
 })
 
 describe("the window", () => {
