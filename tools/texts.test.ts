@@ -1,8 +1,11 @@
 import { readFileSync } from "node:fs"
+import { dirname, join } from "node:path"
 import { expect, test } from "vitest"
 import { files, inScope, languageTables, textFiles } from "./content.ts"
 
 const LANGUAGES = ["sv", "en", "ru"] as const
+
+const isChecked = (path: string): boolean => inScope(process.env.PLAYNOOK_ONLY, path)
 
 /** The keys of a JSON object in its text; the parser would silently keep the last of two. */
 const keysInText = (text: string) => [...text.matchAll(/^ {2}"((?:[^"\\]|\\.)+)":/gm)].map(match => match[1])
@@ -14,7 +17,7 @@ test("every text stands in three languages, with the same placeholders, and once
   const faults: string[] = []
   const seen = new Map<string, string>()
   for (const { path, table, text } of textFiles()) {
-    if (!inScope(process.env.PLAYNOOK_ONLY, path)) continue
+    if (!isChecked(path)) continue
     const entries = JSON.parse(text) as Record<string, Record<string, string>>
     const keys = keysInText(text)
     if (new Set(keys).size !== Object.keys(entries).length) faults.push(`${path}: its keys can't be read`)
@@ -34,17 +37,65 @@ test("every text stands in three languages, with the same placeholders, and once
   expect(faults).toEqual([])
 })
 
-test("the spoken name of every picture button is a text", () => {
-  const tables = languageTables(() => true)
-  const markup = files("src").filter(
-    path => path.endsWith(".html") && inScope(process.env.PLAYNOOK_ONLY, path),
+const tables = languageTables(isChecked)
+
+/** The book maker's texts join those of the books when the page reads them. */
+const isKnown = (table: string, key: string): boolean =>
+  [table, ...(table === "xv" ? ["xvm"] : [])].some(name => tables.get(name)?.en[key])
+
+/** Some texts stand in their texts.ts, so that they show before the table has come. */
+const isSpare = (table: string, key: string): boolean =>
+  files(`src/${table}`).includes(`src/${table}/texts.ts`) &&
+  readFileSync(`src/${table}/texts.ts`, "utf8").includes(`\n    ${key}: `)
+
+/** By path: the functions of a texts.ts that take a key of its table. */
+function lookups(path: string): Map<string, string> {
+  const source = readFileSync(path, "utf8")
+  const found = new Map<string, string>()
+  for (const [, name, table] of source.matchAll(/const (\w+)\b[^\n]* = lookup\("(\w+)"\)/g)) {
+    found.set(name, table)
+    const takers = source.matchAll(/export const (\w+) = \(key: string.*\n?.*/g)
+    for (const [taker, other] of takers) if (taker.includes(`${name}(key)`)) found.set(other, table)
+  }
+  return found
+}
+
+/** The texts in quotes that a call's first argument may give: `t(one ? "a" : "b")` has two. */
+function keysGiven(source: string, name: string): string[] {
+  const calls = source.matchAll(new RegExp(`(?<![\\w.])${name}\\(((?:"[^"]*"|[^",()]|\\([^()]*\\))*)`, "g"))
+  return [...calls].flatMap(([, argument]) =>
+    [...argument.replace(/`[^`]*`|[!=]== "[^"]*"|\([^()]*\)/g, "").matchAll(/"([^"]*)"/g)].map(
+      match => match[1],
+    ),
   )
+}
+
+test("every key that the code names is a text", () => {
+  const unknown: string[] = []
+  const scripts = files("src").filter(path => /(?<!\.(?:test|testing|bench))\.ts$/.test(path))
+  for (const path of scripts.filter(isChecked)) {
+    const source = readFileSync(path, "utf8")
+    const known = path.endsWith("/texts.ts") ? lookups(path) : new Map<string, string>()
+    for (const [, names, from] of source.matchAll(/import \{([^}]*)\} from "(\.[^"]*\/texts\.ts)"/g)) {
+      const offered = lookups(join(dirname(path), from))
+      for (const name of names.split(",").map(name => name.trim()))
+        if (offered.has(name)) known.set(name, offered.get(name)!)
+    }
+    for (const [name, table] of known)
+      for (const key of keysGiven(source, name))
+        if (!isKnown(table, key) && !isSpare(table, key)) unknown.push(`${path}: ${key}`)
+  }
+  expect(unknown).toEqual([])
+})
+
+test("the spoken name of every picture button is a text", () => {
+  const markup = files("src").filter(path => /(?<!\.test)\.(?:html|ts)$/.test(path) && isChecked(path))
   const unknown = markup.flatMap(path =>
-    [...readFileSync(path, "utf8").matchAll(/data-label="([^"]*)"/g)]
+    [...readFileSync(path, "utf8").matchAll(/data-label="([^"$]+)"/g)]
       .map(([, label]) => label)
       .filter(label => {
         const [key, table = "ui"] = label.split(":").reverse()
-        return !tables.get(table)?.en[key]
+        return !isKnown(table, key)
       }),
   )
   expect(unknown).toEqual([])
