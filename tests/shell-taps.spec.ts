@@ -82,3 +82,44 @@ test("what counts may be tapped fast", async ({ page }) => {
   await tapTwice(page, "#c4Undo")
   await expect(page.locator("#c4Turn")).toContainText("Player 2's turn")
 })
+
+test("a neighbour counts, also when the first tap drew its row anew", async ({ page }) => {
+  await openHub(page, { ui: "en" })
+  await page.locator("#tileAz").tap()
+  const chips = page.locator(".screen:not(.hidden) .chips").first().locator(".chip:not(.on)")
+  await expect(chips.first()).toBeVisible()
+  const [one, other] = await Promise.all([0, 1].map(i => chips.nth(i).boundingBox()))
+  const name = (await chips.nth(1).textContent())!
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000)
+  await page.touchscreen.tap(one!.x + one!.width - 5, one!.y + 20)
+  await page.touchscreen.tap(other!.x + 5, one!.y + 20)
+  await expect(page.locator(".screen:not(.hidden) .chips").first().locator(".on")).toHaveText(name)
+})
+
+test("the time runs from finger down to finger down", async ({ page }) => {
+  await openHub(page, { ui: "en" })
+  await open(page, "#tileYz")
+  const { x, y } = (await page.locator("#yzRoll").boundingBox())!
+  const client = await page.context().newCDPSession(page)
+  for (let taps = 0; taps < 3; taps++) {
+    await client.send("Input.dispatchTouchEvent", {
+      type: "touchStart",
+      touchPoints: [{ x: x + 20, y: y + 20 }],
+    })
+    await page.clock.runFor(250)
+    await client.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] })
+    await page.clock.runFor(250)
+  }
+  await expect(page.locator("#yzRolls")).toHaveText("Rolls left: 0")
+})
+
+test("where going on can be taken back, each tap counts", async ({ page }) => {
+  await openHub(page, { ui: "en" })
+  await page.locator("#tileLd").tap()
+  for (const name of ["Count with me", "Count and point"])
+    await page.getByRole("button", { name }).first().dispatchEvent("click")
+  await expect(page.locator("#ldCount")).toHaveText("1 of 4")
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000)
+  for (let taps = 0; taps < 3; taps++) await page.locator("#ldNext").tap()
+  await expect(page.locator("#ldCount")).toHaveText("4 of 4")
+})

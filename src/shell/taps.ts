@@ -1,46 +1,69 @@
+import { clamp } from "../kit/numbers.ts"
+
 const TWICE_MS = 400
 const SAME_SPOT = 30
 
+const BUTTON = "button, [role=button]"
+/** What these do is taken back as easily, so each tap of them counts. */
+const BACK_AND_FORTH = ".i-prev, .i-next, [data-forth]"
+
 let steps = 0
+
+const labelOf = (button?: Element | null) => button?.getAttribute("aria-label") ?? button?.textContent ?? ""
+
+/** Without its signs: a mark that changes with each tap is quickly tapped through. */
+const nameOf = (button?: Element | null) => labelOf(button).replace(/[^\p{L}\p{N}]+/gu, " ")
 
 /** What a tap there would do, as far as it can be seen: the screen or sheet, whose turn it is, and the button. */
 function lookAt(x: number, y: number) {
   const under = document.elementFromPoint(x, y)
   const layer = under?.closest(".overlay, .screen")
-  const button = under?.closest("button, [role=button]") ?? under?.closest("[aria-label]")
-  const name = button?.getAttribute("aria-label") ?? button?.textContent ?? ""
+  const button = under?.closest(BUTTON) ?? under?.closest("[aria-label]")
+  if (button?.matches(BACK_AND_FORTH)) return { layer, button, meaning: button.id }
   // a move after the other may be taken back, whoever made it
   const turn = button?.matches("[id$=Undo]") ? null : layer?.querySelector("div.mturn:not([role=timer])")
   // the green button goes on and a hint costs, so each press is another step
-  const step = name.includes("💡") || button?.matches(".start, .mbtn.go, [data-tool=hint]")
+  const step = labelOf(button).includes("💡") || button?.matches(".start, .mbtn.go, [data-tool=hint]")
   const meaning = [
     layer?.id,
     layer?.getAttribute("aria-label"),
     turn?.textContent,
-    // a mark that changes with each tap is quickly tapped through
-    name.replace(/[^\p{L}\p{N}]+/gu, " "),
+    nameOf(button),
     button?.getAttribute("aria-pressed"),
     !!under?.closest(".sel, .wrong") || !!button?.querySelector(".sel"),
     step && ++steps,
   ].join("|")
-  return { x, y, button, meaning }
+  return { layer, button, meaning }
 }
 
-/** The last tap that counted, and what was under the finger then. */
-let last: ReturnType<typeof lookAt> & { at: number } = {
-  x: 0,
-  y: 0,
-  button: null,
-  meaning: "",
-  at: Number.NEGATIVE_INFINITY,
+/** The other buttons that a finger may reach right after a tap there, by name and place. */
+function neighbours(x: number, y: number, { layer, button }: ReturnType<typeof lookAt>) {
+  return [...(layer?.querySelectorAll(BUTTON) ?? [])].flatMap(one => {
+    const { left, right, top, bottom } = one.getBoundingClientRect()
+    const away = Math.hypot(x - clamp(x, left, right), y - clamp(y, top, bottom))
+    return one !== button && away < SAME_SPOT ? { name: nameOf(one), left, right, top, bottom } : []
+  })
 }
+
+/** What was under the finger, and beside it, at the last tap that counted. */
+function remember(x: number, y: number, at: number) {
+  const seen = lookAt(x, y)
+  return { x, y, at, meaning: seen.meaning, beside: neighbours(x, y, seen) }
+}
+
+let last: ReturnType<typeof remember> | null = null
 
 /** Is a tap there meant for what the spot was before the last one? */
-function isSecond(x: number, y: number): boolean {
-  if (Math.hypot(x - last.x, y - last.y) >= SAME_SPOT) return false
+function isSecond(x: number, y: number, at: number): boolean {
+  if (!last || at - last.at >= TWICE_MS || Math.hypot(x - last.x, y - last.y) >= SAME_SPOT) return false
   const { button, meaning } = lookAt(last.x, last.y)
-  const besideIt = !!button && button === last.button && lookAt(x, y).button !== button
-  return meaning !== last.meaning && !besideIt
+  if (meaning === last.meaning) return false
+  const touched = lookAt(x, y).button
+  const wasThere = last.beside.some(
+    ({ name, left, right, top, bottom }) =>
+      name === nameOf(touched) && x >= left && x <= right && y >= top && y <= bottom,
+  )
+  return touched === button || !wasThere
 }
 
 /** When the finger moved: a busy phone tells of it late. The page's clock may run faster than that of events. */
@@ -48,8 +71,8 @@ const timeOf = (event: Event): number => performance.now() - (new Event("now").t
 
 /**
  * Small children tap twice. The second tap counts only if it would do what the finger saw: when the spot has
- * changed its meaning since the first one, it is dropped. Keys and `click()` always count. A dropped tap doesn't begin
- * the time anew: who taps on and on gets on.
+ * changed its meaning since the first one, it is dropped. Keys and `click()` always count. The time runs from finger
+ * down to finger down, and a dropped tap doesn't begin it anew: who taps on and on gets on.
  */
 export function dropSecondTaps(): void {
   let dropped = false
@@ -59,20 +82,16 @@ export function dropSecondTaps(): void {
     event => {
       const { clientX: x, clientY: y } = event
       const at = timeOf(event)
-      dropped = at - last.at < TWICE_MS && isSecond(x, y)
+      dropped = isSecond(x, y, at)
       if (dropped) drop(event)
-      else last = { ...lookAt(x, y), at }
+      else last = remember(x, y, at)
     },
     true,
   )
   addEventListener(
     "click",
     event => {
-      if (event.detail === 0) return
-      if (!dropped) {
-        last.at = timeOf(event)
-        return
-      }
+      if (event.detail === 0 || !dropped) return
       drop(event)
       event.preventDefault()
     },
