@@ -82,21 +82,18 @@ const counted = (n: number, key: string, one: string, russian: string) =>
 
 export function blocksPicture({ t = 0, o = 0, hl }: Scenes["blocks"]): string {
   const cube = (x: number, y: number) => `<rect x="${x}" y="${y}" width="16" height="16" rx="2"/>`
-  const rods = times(t, i => times(10, j => cube(14 + 21 * i, 8 + 17 * j)))
-  const ones = times(o, i => cube(210 + 21 * (i % 3), 78 + 21 * Math.floor(i / 3)))
+  // rods alone and cubes alone stand in the middle
+  const [middle, across] = [140, Math.min(o, 3)]
+  const [left, right] = [o ? 14 : middle - 10.5 * t + 2.5, t ? 210 : middle - 10.5 * across + 2.5]
+  const rods = times(t, i => times(10, j => cube(left + 21 * i, 8 + 17 * j)))
+  const ones = times(o, i => cube(right + 21 * (i % 3), 78 + 21 * Math.floor(i / 3)))
+  const tens = counted(t, "ld_tens", "ten", "десяток десятка десятков")
+  const units = counted(o, "ld_ones", "one", "единица единицы единиц")
   return (
     `<g fill="${hl === "t" ? "#7fc4ff" : "#4aa3e8"}" stroke="#1d5f9b">${rods}</g>` +
     `<g fill="${hl === "o" ? "#fff2a8" : YELLOW}" stroke="#a37c00">${ones}</g>` +
-    // under a single rod a centred word would leave the picture
-    (t
-      ? label(
-          Math.max(48, 14 + 10.5 * t),
-          208,
-          counted(t, "ld_tens", "ten", "десяток десятка десятков"),
-          17,
-          "#7fc4ff",
-        )
-      : "") +
-    (o ? label(231, 208, counted(o, "ld_ones", "one", "единица единицы единиц"), 17, YELLOW) : "")
+    // under a single rod at the side a centred word would leave the picture
+    (t ? label(o ? Math.max(48, 14 + 10.5 * t) : middle, 208, tens, 17, "#7fc4ff") : "") +
+    (o ? label(t ? 231 : middle, 208, units, 17, YELLOW) : "")
   )
 }

@@ -109,6 +109,14 @@ test.each([...LD_ART])("the drawing %s is whole", (_name, file) => {
   expect([...undrawn(file), markupFault(file.replaceAll(/<!--.*?-->/g, ""))].filter(Boolean)).toEqual([])
 })
 
+test("seen from the north, all in space circles anticlockwise", () => {
+  for (const { id, make } of LD_LESSONS)
+    if (/^(sp_sun|sp_moon|sp_daynight|sc_law|sc_orbit)$/.test(id))
+      for (const { scene } of make(true).steps)
+        for (const circling of (scene.k === "svg" && scene.svg.match(/<g class="spin"[^>]*>/g)) || [])
+          expect(circling).toContain("reverse")
+})
+
 describe("in three languages", () => {
   for (const lesson of LD_LESSONS)
     test(lesson.id, () => {

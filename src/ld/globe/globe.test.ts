@@ -5,7 +5,7 @@ import { TABLES } from "../../shell/content.ts"
 import { S } from "../../shell/settings.ts"
 import { LD_CONT, LD_FACT } from "./facts.ts"
 import { ldGeoInit, ldRingToPath, ldRot, ldTurn, nameLift, vectorAt } from "./geometry.ts"
-import { advance, drag, glideTo, press, release } from "./motion.ts"
+import { advance, drag, fling, glideTo, press, release } from "./motion.ts"
 import { G } from "./state.ts"
 import texts from "./texts.json"
 import {
@@ -116,13 +116,13 @@ describe("the card's words", () => {
   })
 
   test.each([
-    ["Sweden", /^Our own country! Number 57 in size. Number 5 of 39 countries in Europe on this globe.$/],
-    ["Russia", /^38 times as big as Sweden. Number 1 in size of the 177 .* Number 1 of 39 /],
+    ["Sweden", /^Our own country! Number 56 in size. Number 5 of 39 countries in Europe on this globe.$/],
+    ["Russia", /^38 times as big as Sweden. Number 1 in size of the 176 .* Number 1 of 39 /],
     ["Estonia", /^Sweden is 10 times as big./],
     ["Norway", /^Sweden is 1.4 times as big./],
     ["Spain", /^About as big as Sweden./],
-    ["Antarctica", /Number 2 in size of the 177 countries on this globe.$/],
-    ["Fr. S. Antarctic Lands", /177 countries on this globe.$/],
+    ["Antarctica", /^31 times as big as Sweden.$/],
+    ["Fr. S. Antarctic Lands", /176 countries on this globe.$/],
   ])("the size of %s", (name, text) => {
     expect(ldSizeText(country(name))).toMatch(text)
   })
@@ -137,7 +137,7 @@ describe("the card's words", () => {
     const names = (of: string, scope: "world" | "cont") =>
       ldBiggerList(country(of), scope).map(i => LD_WORLD[i].n)
     expect(names("Sweden", "cont")).toEqual(["Russia", "France", "Ukraine", "Spain"])
-    expect(names("Luxembourg", "world")).toHaveLength(175)
+    expect(names("Luxembourg", "world")).toHaveLength(174)
     const row = (i: string, j: string) => ldCompareRow(country(i), country(j))
     expect(row("Sweden", "Russia")).toBe("38 times as big · 130 million more people")
     expect(row("Norway", "Finland")).toBe("a little bigger · about the same number of people")
@@ -218,6 +218,14 @@ describe("the view", () => {
     G.dirty = false
     advance()
     expect(G.dirty).toBe(false)
+  })
+
+  test("untouched or spun, it turns eastwards", () => {
+    G.auto = true
+    advance()
+    expect(G.lon).toBeLessThan(0)
+    fling()
+    expect(G.vlon).toBeLessThan(0)
   })
 
   test("a glide takes the short way, and stops short of the pole", () => {

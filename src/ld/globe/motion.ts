@@ -15,7 +15,7 @@ function turnBy(lon: number, lat: number): void {
   G.dirty = true
 }
 
-/** One frame's worth of motion. */
+/** One frame's worth of motion. By itself the globe turns as the Earth does, eastwards. */
 export function advance(): void {
   if (G.down) return
   if (G.target) {
@@ -26,7 +26,7 @@ export function advance(): void {
     turnBy(G.vlon, G.vlat)
     G.vlon *= 0.985
     G.vlat *= 0.96
-  } else if (G.auto) turnBy(0.14, 0)
+  } else if (G.auto) turnBy(-0.14, 0)
 }
 
 const halt = () => change(G, { auto: false, vlon: 0, vlat: 0, target: null })
@@ -38,7 +38,7 @@ export function glideTo(i: number): void {
 
 export function fling(): void {
   halt()
-  G.vlon = (ldRand() < 0.5 ? -1 : 1) * (6 + 5 * ldRand())
+  G.vlon = -(6 + 5 * ldRand())
   G.vlat = (ldRand() - 0.5) * 1.6
 }
 

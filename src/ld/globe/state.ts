@@ -22,7 +22,7 @@ export const G = {
   ready: false,
   geo: [] as CountryGeo[],
   /** By country: its place by size, from 1, in the world and in its continent (none in the open ocean). */
-  rank: [] as number[],
+  rank: [] as (number | undefined)[],
   contRank: [] as (number | undefined)[],
   contCount: {} as Record<string, number>,
   sweden: -1,

@@ -58,8 +58,9 @@ export function ldSizeText(i: number): string {
       : q <= 0.87
         ? timesText("ld_size_smaller", 1 / q)
         : ldt("ld_size_same")
-  const place = { r: G.rank[i], t: LD_WORLD.length }
-  const sentences = i === G.sweden ? [ldt("ld_size_sweden", place)] : [beside, ldt("ld_size_rank", place)]
+  const place = { r: G.rank[i], t: BY_SIZE.length }
+  const sentences = i === G.sweden ? [ldt("ld_size_sweden", place)] : [beside]
+  if (i !== G.sweden && place.r) sentences.push(ldt("ld_size_rank", place))
   if (hasNeighbours(i)) {
     const t = G.contCount[k]
     const countries = russianForm(t) ? "стран" : "страны"

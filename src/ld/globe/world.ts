@@ -29,5 +29,7 @@ export const LD_WORLD: WorldCountry[] = table
 
 export const inOpenOcean = ({ k }: WorldCountry): boolean => k.startsWith("Seven seas")
 
-/** The countries' indexes from the biggest down. */
-export const BY_SIZE = [...LD_WORLD.keys()].sort((i, j) => LD_WORLD[j].a - LD_WORLD[i].a)
+/** The countries' indexes from the biggest down, without Antarctica, which is none. */
+export const BY_SIZE = [...LD_WORLD.keys()]
+  .filter(i => LD_WORLD[i].n !== "Antarctica")
+  .sort((i, j) => LD_WORLD[j].a - LD_WORLD[i].a)

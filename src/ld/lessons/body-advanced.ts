@@ -101,7 +101,7 @@ ldAdv(
         ]),
       ),
       ldStp(
-        "Artärer leder blodet bort från hjärtat, och vener leder det tillbaka. Hårfina kapillärer når ut överallt. Tillsammans är blodkärlen ungefär 100\u00A0000 kilometer långa!¦Arteries lead blood away from the heart, and veins lead it back. Hair-thin capillaries reach everywhere. Together your blood vessels are about 100\u00A0000 kilometres long!¦По артериям кровь течёт от сердца, а по венам — обратно. Тонкие, как волосок, капилляры доходят до каждого уголка. Общая длина сосудов — примерно 100\u00A0000 километров!",
+        "Artärer leder blodet bort från hjärtat, och vener leder det tillbaka. Hårfina kapillärer når ut överallt. De finaste är så trånga att blodkropparna får åka en och en!¦Arteries lead blood away from the heart, and veins lead it back. Hair-thin capillaries reach everywhere. The finest are so narrow that blood cells pass through one at a time!¦По артериям кровь течёт от сердца, а по венам — обратно. Тонкие, как волосок, капилляры доходят до каждого уголка. Самые тонкие так узки, что клетки крови идут по ним одна за другой!",
         ldTilesSc(3, [
           ldTile(
             ":artery:",

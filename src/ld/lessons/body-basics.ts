@@ -64,7 +64,7 @@ ldSub("body", "body_heart", "5-9", "❤️", "Hjärtat¦The heart¦Сердце"
       PUMP,
     ),
     ldStp(
-      "Ett barns hjärta slår ungefär 80–100 gånger i minuten. Det blir omkring 100\u00A0000 slag på ett dygn! Det slår fortare när du springer och långsammare när du sover.¦A child's heart beats about 80 to 100 times a minute. That makes about 100\u00A0000 beats a day! It beats faster when you run and slower when you sleep.¦Сердце ребёнка делает примерно 80–100 ударов в минуту. Это около 100\u00A0000 ударов в сутки! Когда ты бежишь, оно бьётся быстрее, а когда спишь — медленнее.",
+      "Ett barns hjärta slår ungefär 80–100 gånger i minuten. Det blir mer än 100\u00A0000 slag på ett dygn! Det slår fortare när du springer och långsammare när du sover.¦A child's heart beats about 80 to 100 times a minute. That makes more than 100\u00A0000 beats a day! It beats faster when you run and slower when you sleep.¦Сердце ребёнка делает примерно 80–100 ударов в минуту. Это больше 100\u00A0000 ударов в сутки! Когда ты бежишь, оно бьётся быстрее, а когда спишь — медленнее.",
       ldTilesSc(2, [
         ldTile("🏃", "fortare när du springer", "faster when you run", "бежишь — быстрее"),
         ldTile("😴", "långsammare när du sover", "slower when you sleep", "спишь — медленнее"),

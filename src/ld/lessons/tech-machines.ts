@@ -149,7 +149,7 @@ ldSub("tech", "te_car", "6-11", "🚗", "Bilen¦The car¦Автомобиль", 
       ]),
     ),
     ldStp(
-      "Vid en krock håller bältet fast dig, och krockkudden blåses upp på en tiondels sekund. Bilens ändar knycklas ihop och dämpar smällen. Ha alltid bälte, och barn ska sitta i bilbarnstol!¦In a crash the seat belt holds you, and the airbag fills in a tenth of a second. The car's crumple zones fold up to soften the blow. Always wear your belt, and children need a child seat!¦При аварии тебя держит ремень, а подушка безопасности надувается за десятую долю секунды. Кузов спереди и сзади сминается и смягчает удар. Всегда пристёгивайся, а детям нужно автокресло!",
+      "Vid en krock håller bältet fast dig, och krockkudden blåses upp på några hundradels sekunder. Bilens ändar knycklas ihop och dämpar smällen. Ha alltid bälte, och barn ska sitta i bilbarnstol!¦In a crash the seat belt holds you, and the airbag fills in a few hundredths of a second. The car's crumple zones fold up to soften the blow. Always wear your belt, and children need a child seat!¦При аварии тебя держит ремень, а подушка безопасности надувается за несколько сотых долей секунды. Кузов спереди и сзади сминается и смягчает удар. Всегда пристёгивайся, а детям нужно автокресло!",
       ldTilesSc(3, [
         ldTile(":seat-belt:", "bilbälte", "seat belt", "ремень"),
         ldTile(":airbag:", "krockkudde", "airbag", "подушка безопас\u00ADности"),
