@@ -13,7 +13,7 @@ export default defineConfig({
   base: "./",
   // a missing content file must be a real 404, never the page
   appType: "mpa",
-  plugins: [doors(edition, only), content(edition, only), editions(edition), roomStyles],
+  plugins: [doors(edition, only), content(edition, only), editions(edition, only), roomStyles],
   css: { postcss: { plugins: [tabletStyles] } },
   // a fault in one room is told in the console and covers no other
   server: { hmr: { overlay: false } },

@@ -4,7 +4,7 @@ import { join } from "node:path"
 import type { Plugin } from "vite"
 import { inEdition, type Side } from "../src/shell/editions.ts"
 import { xvPaths } from "../src/xv/model/description.ts"
-import { allDoors, doorField } from "./scope.mjs"
+import { allDoors, doorField, doorsFor } from "./scope.mjs"
 
 const isShown = (edition: string, code: string): boolean =>
   inEdition(edition, { code, side: doorField(code, "side")[0] as Side })
@@ -34,12 +34,13 @@ export function leaveOutBooks(out: string, edition: string): void {
   }
 }
 
-/** Takes out again what was copied from public/ for other editions. */
-export const editions = (edition: string): Plugin => ({
+/** Takes out again what was copied from public/ for other editions, or for activities that are left out. */
+export const editions = (edition: string, only?: string): Plugin => ({
   name: "playnook-editions",
   writeBundle({ dir }) {
     for (const name of readdirSync(dir!))
       if (!ships(edition, name)) rmSync(join(dir!, name), { recursive: true })
-    leaveOutBooks(dir!, edition)
+    if (doorsFor(only).includes("xv")) leaveOutBooks(dir!, edition)
+    else rmSync(join(dir!, "xv"), { recursive: true, force: true })
   },
 })
