@@ -27,7 +27,8 @@ const step = (name, program, args, env = {}) => {
 // the journeys of "cg" are cg.spec.ts and cg-skat.spec.ts, those of "cg/skat" only the latter
 const journeyName = new RegExp(`^${only.replaceAll("/", "-")}(-.*)?\\.spec\\.ts$`)
 const journeys = readdirSync(join(root, "tests"))
-  .filter(name => journeyName.test(name))
+  // an activity also has its tile
+  .filter(name => journeyName.test(name) || (only && name === "tiles.spec.ts"))
   .map(name => `tests/${name}`)
 
 function typesOfFolder() {
