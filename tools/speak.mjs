@@ -4,7 +4,7 @@
  *     node tools/speak.mjs tools/speech/sv.json [names of single recordings]
  *
  * But for the Swedish letters and all English, what it speaks is a stand-in for a missing recording: the others
- * that are kept have better voices (public/licences/voices.txt). So name the ones that you want.
+ * that are kept have better voices (tools/speech/voices.md). So name the ones that you want.
  *
  * The list holds groups. A group has the `folder` of its files, a `voice` ("sv", "ru" ... or "en"), a `speed`, and
  * `say`: file name without ending -> text. A text may hold phonemes in [[ ]]; check how the voice reads a text with
