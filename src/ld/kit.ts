@@ -110,6 +110,17 @@ export const LD_PL: [sv: string, en: string, ru: string, radius: number, colour:
 
 export const LD_PLX = [46, 77, 108, 138, 186, 242, 288, 328]
 
+/** Our drawing of a planet, whose disc fills 94 % of its field. */
+const drawnPlanet = (name: string) => (x: number, y: number, r: number) =>
+  ldEmoji(x, y + 0.62 * r, `:${name}:`, 1.773 * r)
+
+/** The planets that are known by more than their colour. */
+const LD_FACES: Record<number, (x: number, y: number, r: number) => string> = {
+  2: LD_EARTH,
+  3: drawnPlanet("mars"),
+  4: drawnPlanet("jupiter"),
+}
+
 /** The Sun and its planets, with one of them (0 to 7) picked out, or none (-1). */
 export function ldPlanetsSvg(shown: number): Scene<"svg"> {
   // in turns above and below the middle, they have room to be large
@@ -122,7 +133,8 @@ export function ldPlanetsSvg(shown: number): Scene<"svg"> {
     const [x, y, picked] = [LD_PLX[i], heightOf(i), i === shown]
     const r = radius * (picked ? 2 : 1.6)
     const ring = `<ellipse cx="${x}" cy="${y}" rx="${1.8 * r}" ry="${0.45 * r}" fill="none" stroke="#c8b070" stroke-width="4"/>`
-    const planet = `<circle cx="${x}" cy="${y}" r="${r}" fill="${colour}"${picked ? ' stroke="#fff" stroke-width="3"' : ""}/>`
+    const disc = `<circle cx="${x}" cy="${y}" r="${r}" fill="${colour}"${picked ? ' stroke="#fff" stroke-width="3"' : ""}/>`
+    const planet = disc + (LD_FACES[i]?.(x, y, r) ?? "")
     const name = picked ? ldSvgText(180, 258, ldT(sv, en, ru), 30, "#ffd45e") : ""
     const number = ldSvgText(x, y + r + 23, i + 1, 20)
     return `<g opacity="${picked || shown < 0 ? 1 : 0.3}">${i === 5 ? ring : ""}${planet}${ON_STAGE}${number}</g></g>${ON_STAGE}${name}</g>`
