@@ -23,7 +23,10 @@ export function cnAiDraw(
   _rng?: PkRng,
 ): ["stock"] | ["pile", Card[]] {
   const { pile, stock, frozen } = round
-  const options = round.pileOptions(seat)
+  // with one card left and no right to go out the deal would be over for everybody
+  const plays = (cards: Card[]) =>
+    round.handRuleOk(seat, round.hands[seat].length - cards.length + pile.length - 1)
+  const options = round.pileOptions(seat).filter(cards => stock.length === 0 || plays(cards))
   if (options.length === 0) return ["stock"]
   if (difficulty === "easy") return stock.length > 0 ? ["stock"] : ["pile", options[0]]
   const tooSmall = frozen && pile.length < 4 && difficulty !== "hard"
@@ -39,9 +42,11 @@ export function cnPlanMelds(round: CanastaRound, seat: number, difficulty: Diffi
   const plan: CnPlan = []
   for (const [rank, meld] of round.melds[side]) {
     const naturals = groups.get(rank)
-    const oneShort = meld.length === CANASTA_SIZE - 1 && wild.length > 0 && round.canastas(side) < 8
+    const missing = Math.max(0, CANASTA_SIZE - meld.length)
+    const filling = wild.slice(0, difficulty === "easy" ? 1 : missing)
+    const completes = missing > 0 && filling.length === missing && cnMeldOk([...meld, ...filling])
     if (naturals) plan.push([naturals, rank])
-    else if (oneShort && cnMeldOk([...meld, wild[0]])) plan.push([[wild.shift()!], rank])
+    else if (completes && round.canastas(side) < 8) plan.push([wild.splice(0, missing), rank])
   }
   for (const [rank, cards] of sortBy([...groups], group => -group[1].length)) {
     if (round.meldOf(seat, rank)) continue

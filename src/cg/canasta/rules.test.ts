@@ -124,8 +124,23 @@ describe("the computer", () => {
     expect(levels.map(level => cnAiDraw(round, 0, level)[0])).toEqual(["stock", "stock", "pile"])
   })
 
+  it.each([
+    [["AC AC AS"], "9C", "stock pile pile"],
+    [[], "9C", "stock stock stock"],
+    [[], "", "pile pile pile"],
+  ])(
+    "with the melds %j and the stock %j doesn't strand itself with one card: %s",
+    (melds, stock, sources) => {
+      const { round } = table("AS AH", { pile: "4S AD", stock, melds })
+      expect(levels.map(level => cnAiDraw(round, 0, level)[0]).join(" ")).toBe(sources)
+    },
+  )
+
   it.each<[string, string[], (typeof levels)[number], string[]]>([
     ["2C 5S 6S", ["KS KS KH KH KC KC"], "easy", ["2♣"]],
+    ["2C 2H 5S 6S", ["KS KS KH KH KC"], "easy", []],
+    ["2C 2H 5S 6S", ["KS KS KH KH KC"], "normal", ["2♣ 2♥"]],
+    ["2C 2H 5S 6S", ["KS KS KH KH"], "hard", []],
     ["AS AH 2C 5S 6S", [], "normal", ["A♠ A♥ 2♣"]],
     ["AS AH 2C 5S 6S", [], "easy", []],
     ["KS KH KC 5S 6S", [], "hard", []],
