@@ -61,8 +61,18 @@ test("two taps neither play the next child's worm nor hide who has won", async (
     await tapTwice(page, "#wuRoll")
     await expect(page.locator("#wuTurn")).toContainText(winner ? "Red Rudi - your turn" : "Red Rudi wins!")
   }
-  await page.clock.runFor(700)
+  // nor does one who taps on and on begin anew before the card is seen
+  const { x, y } = (await page.locator("#wuRoll").boundingBox())!
+  await page.clock.runFor(200)
+  await page.touchscreen.tap(x + 30, y + 20)
+  await page.clock.runFor(500)
   await expect(page.locator("#winText")).toHaveText("Red Rudi wins!")
+  const again = page.locator("#againBtn")
+  await again.tap()
+  await page.clock.runFor(800)
+  await expect(page.locator("#win")).toBeVisible()
+  await again.tap()
+  await expect(page.locator("#win")).toBeHidden()
 })
 
 test("two taps on Sudoku's hint tell where to look, and fill in nothing", async ({ page }) => {
@@ -88,9 +98,9 @@ test("a neighbour counts, also when the first tap drew its row anew", async ({ p
   await page.locator("#tileAz").tap()
   const chips = page.locator(".screen:not(.hidden) .chips").first().locator(".chip:not(.on)")
   await expect(chips.first()).toBeVisible()
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000)
   const [one, other] = await Promise.all([0, 1].map(i => chips.nth(i).boundingBox()))
   const name = (await chips.nth(1).textContent())!
-  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000)
   await page.touchscreen.tap(one!.x + one!.width - 5, one!.y + 20)
   await page.touchscreen.tap(other!.x + 5, one!.y + 20)
   await expect(page.locator(".screen:not(.hidden) .chips").first().locator(".on")).toHaveText(name)

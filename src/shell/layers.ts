@@ -35,11 +35,17 @@ const isModal = (sheet: Element): boolean => sheet.getAttribute("aria-modal") !=
 /** The sheets that were open at the last look, each with what had the focus before it. */
 let sheets = new Map<HTMLElement, HTMLElement>()
 
+const came = new WeakMap<Element, number>()
+
+/** When that sheet was shown, on the page's clock. */
+export const cameAt = (sheet: Element): number => came.get(sheet) ?? Number.NEGATIVE_INFINITY
+
 /** What lies below a sheet can't be reached by keys; the sheet has the focus, and gives it back. */
 function moveFocus(): void {
   const now = open(SHEET)
   const top = now.at(-1)
   const [had] = [...sheets.keys()].slice(-1)
+  for (const sheet of now) if (!sheets.has(sheet)) came.set(sheet, performance.now())
   const gone = [...sheets].filter(([sheet]) => !now.includes(sheet))
   // a sheet that takes another's place gives the focus back to where that one had it from
   const focused = document.activeElement as HTMLElement

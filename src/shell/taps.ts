@@ -1,7 +1,12 @@
 import { clamp } from "../kit/numbers.ts"
+import { cameAt } from "./layers.ts"
 
 const TWICE_MS = 400
 const SAME_SPOT = 30
+/** What tells who has won, or how a round ended. */
+const RESULT = ".overlay:has(.wincard, .result, .standing, .nttbl)"
+/** So long it is looked at before it is answered. */
+const SEEN_MS = 800
 
 const BUTTON = "button, [role=button]"
 /** What these do is taken back as easily, so each tap of them counts. */
@@ -48,7 +53,7 @@ function neighbours(x: number, y: number, { layer, button }: ReturnType<typeof l
 /** What was under the finger, and beside it, at the last tap that counted. */
 function remember(x: number, y: number, at: number) {
   const seen = lookAt(x, y)
-  return { x, y, at, meaning: seen.meaning, beside: neighbours(x, y, seen) }
+  return { x, y, at, ...seen, beside: neighbours(x, y, seen) }
 }
 
 let last: ReturnType<typeof remember> | null = null
@@ -66,13 +71,20 @@ function isSecond(x: number, y: number, at: number): boolean {
   return touched === button || !wasThere
 }
 
+/** Is a tap there still meant for the game, whose result has only just come? */
+function isTooSoon(x: number, y: number, at: number): boolean {
+  const sheet = document.elementFromPoint(x, y)?.closest(RESULT)
+  return !!sheet && !!last?.layer && last.layer !== sheet && at - cameAt(sheet) < SEEN_MS
+}
+
 /** When the finger moved: a busy phone tells of it late. The page's clock may run faster than that of events. */
 const timeOf = (event: Event): number => performance.now() - (new Event("now").timeStamp - event.timeStamp)
 
 /**
  * Small children tap twice. The second tap counts only if it would do what the finger saw: when the spot has
  * changed its meaning since the first one, it is dropped. Keys and `click()` always count. The time runs from finger
- * down to finger down, and a dropped tap doesn't begin it anew: who taps on and on gets on.
+ * down to finger down, and a dropped tap doesn't begin it anew: who taps on and on gets on. But not past the result:
+ * that is seen first.
  */
 export function dropSecondTaps(): void {
   let dropped = false
@@ -82,7 +94,7 @@ export function dropSecondTaps(): void {
     event => {
       const { clientX: x, clientY: y } = event
       const at = timeOf(event)
-      dropped = isSecond(x, y, at)
+      dropped = isSecond(x, y, at) || isTooSoon(x, y, at)
       if (dropped) drop(event)
       else last = remember(x, y, at)
     },

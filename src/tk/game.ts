@@ -7,7 +7,7 @@ import { openReplay, replaySave } from "../shell/replay.ts"
 import { S } from "../shell/settings.ts"
 import { writeText } from "../shell/signs.ts"
 import { SFX } from "../shell/sound.ts"
-import { hideWin, showWin } from "../shell/win.ts"
+import { hideWin, showWin, winShown } from "../shell/win.ts"
 import { drawBar } from "../table/bar.ts"
 import { replayEntry } from "../table/replay.ts"
 import { tkBoardHtml } from "./draw.ts"
@@ -147,6 +147,7 @@ export function tkFinish(): void {
     // a second tap on Stop lands on the Hall of Fame, which would hide the card
     tkDlgClose()
     showWin({ stars: "🎲", text: lines.join("\n"), again: tkNewGame, replay })
+    tkRenderBar()
   }, 500)
 }
 
@@ -179,7 +180,7 @@ export function tkRenderBar(): void {
         ]
       : [
           ...(TK.over ? [] : [start]),
-          { label: `🎲 ${tkt("tk_reroll")}`, act: tkNewGame },
+          { label: `🎲 ${tkt("tk_reroll")}`, act: tkNewGame, off: TK.over && !winShown() },
           { label: `🏆 ${tkt("tk_hof")}`, act: () => tkShowHof(S.tk.mode) },
         ],
   )

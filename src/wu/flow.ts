@@ -251,7 +251,10 @@ export function wuGameOver(): void {
     replaySave(WU.last!)
   }
   const card = { stars: "🏆", text: winnersText(WU.game!), again: wuStart, replay: () => openReplay(WU.last) }
-  wuLater(() => showWin(card), 700)
+  wuLater(() => {
+    showWin(card)
+    wuRefresh()
+  }, 700)
 }
 
 export function wuStop(): void {

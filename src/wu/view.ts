@@ -2,6 +2,7 @@ import gameDie from "drawing:game-die"
 import { draw, html, type Markup, ownMarkup, svg } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
+import { winShown } from "../shell/win.ts"
 import { dieSvg } from "../table/die.ts"
 import { INK, TOKEN_ART } from "./art.ts"
 import { type WuMarks, wuBoardSvg } from "./draw.ts"
@@ -68,7 +69,7 @@ export function wuRefresh(): void {
     $("wuRoll"),
     game.finished ? html`${wut("play_again")}` : html`${ownMarkup(gameDie)} ${wut("wu_roll")}`,
   )
-  $<HTMLButtonElement>("wuRoll").disabled = !game.finished && !mayRoll()
+  $<HTMLButtonElement>("wuRoll").disabled = game.finished ? !winShown() : !mayRoll()
   for (const token of WU_TOKENS) drawTokenButton(game, token)
   $<HTMLButtonElement>("wuUndo").disabled = !WU.undo.length || WU.busy
   draw($("wuSupply"), supply(game))
