@@ -1,9 +1,12 @@
 /** What a computer player thinks of a hand. Sums are whole hundredths, since they meet thresholds exactly. */
-import { sortBy } from "../../pk/tuples.ts"
-import { argmaxBy, type Card, cdiff, SUITS, type Suit, sortCards } from "../cards.ts"
-import { estValue, JACK, type SkatKind, skCandidates, skIsTrump, skPower } from "./values.ts"
+import { combos, sortBy } from "../../pk/tuples.ts"
+import { argmaxBy, type Card, cdiff, chas, SUITS, type Suit, sortCards } from "../cards.ts"
+import { cardPoints, estValue, JACK, type SkatKind, skCandidates, skIsTrump, skPower } from "./values.ts"
 
 const KEEP: Record<number, number> = { 14: 10, 10: 7.5, 13: 4, 12: 2.2, 9: 0.6, 8: 0.3, 7: 0.1 }
+
+/** An empty suit's worth in card points. */
+const VOID = 8
 
 /** A low value marks a card to put away. */
 export function cardKeep(hand: readonly Card[], card: Card, kind: SkatKind, suit: Suit | null): number {
@@ -13,8 +16,18 @@ export function cardKeep(hand: readonly Card[], card: Card, kind: SkatKind, suit
   return KEEP[card[0]] - (bareTen ? 4 : 0)
 }
 
-export const choosePress = (twelve: readonly Card[], kind: SkatKind, suit: Suit | null): Card[] =>
-  sortBy(sortCards(twelve), card => cardKeep(twelve, card, kind, suit)).slice(0, 2)
+/** Points in cards that take no trick are safe when put away, and an empty suit can be ruffed. */
+export function choosePress(twelve: readonly Card[], kind: SkatKind, suit: Suit | null): Card[] {
+  const cards = sortCards(twelve)
+  const plain = kind === "null" ? [] : cards.filter(card => !skIsTrump(card, kind, suit))
+  const spare = plain.filter(([rank, of]) => rank !== 14 && (rank !== 10 || !chas(plain, [14, of])))
+  const voids = (pair: readonly Card[]) => {
+    const left = cdiff(plain, pair)
+    return new Set(pair.map(card => card[1]).filter(of => left.every(card => card[1] !== of))).size
+  }
+  const best = argmaxBy(combos(spare, 2), pair => cardPoints(pair) + VOID * voids(pair))
+  return best ?? sortBy(cards, card => cardKeep(twelve, card, kind, suit)).slice(0, 2)
+}
 
 function nullRisks(hand: readonly Card[]): number {
   let risks = 0

@@ -165,9 +165,11 @@ describe("the computer players", () => {
     expect(handEst(cardsOf("7S 9S JS 7H 10H JH 7C 8C 9C 8D"), "null", null)).toBe(0)
   })
 
-  it("put a bare ten away before a king, and plan a game that covers the bid", () => {
+  it("put points away and make voids, and plan a game that covers the bid", () => {
+    const pressed = (cards: string) => cardLabels(choosePress(cardsOf(cards), "suit", "S"))
+    expect(pressed("JC JH AS 10S KS 9S 8S AH 8H 7H 10C KD")).toBe("10♣ K♦")
+    expect(pressed("JC JH JD AS 10S KS QS 9S 8S 7S AH 10H")).toBe("10♥ A♥")
     const twelve = cardsOf("JC JH AS 10S KS 9S AH KH 10C AD KD 7D")
-    expect(cardLabels(choosePress(twelve, "suit", "S"))).toBe("7♦ 10♣")
     expect([planGame(twelve, 22).suit, planGame(twelve, 48).kind]).toEqual(["S", "grand"])
   })
 
