@@ -85,6 +85,24 @@ export async function playUntil(
   }
 }
 
+/**
+ * The device drops the page while the table waits for the person. The lobby's Continue brings it back as it was,
+ * though another number of players and another level have been chosen since.
+ */
+export async function dropAndContinue(page: Page, gid: string, deal = 1): Promise<void> {
+  const table = async () => {
+    await page.locator("#cgHand .pick, #cgCenter .tap, #cgBtns .go, #cgDlg .start").first().waitFor()
+    return (await page.locator("#cgwin").innerHTML()).replaceAll(' class=""', "")
+  }
+  const before = await table()
+  await page.reload()
+  await page.locator("#tileCg").tap()
+  await page.locator(`.cgtile[data-game="${gid}"]`).tap()
+  await page.locator("#cglobby .chip").first().tap()
+  await page.getByRole("button", { name: `Continue (Deal ${deal})` }).tap()
+  expect(await table()).toBe(before)
+}
+
 /** Steps an open replay to its end. Every step is rebuilt from the deal on, so mind a long match's time. */
 export async function replayToEnd(page: Page): Promise<void> {
   await page.locator("#rNext").evaluate((next: HTMLButtonElement) => {

@@ -1,5 +1,5 @@
 import { cnWild } from "../src/cg/canasta/melds.ts"
-import { playWholeMatch, startCardGame } from "./cards.ts"
+import { dropAndContinue, playWholeMatch, startCardGame } from "./cards.ts"
 import { DISCARD, LAY, type Move, meldMoves, PILE, STOCK, type Turn } from "./melds.ts"
 import { expect, test } from "./page.ts"
 
@@ -18,4 +18,13 @@ test("Canasta in teams, to its result and replay", async ({ page }) => {
   await startCardGame(page, "canasta", { cn_target: 1500, difficulty: "normal" })
   await expect(page.locator("#cgBoard tr")).toHaveText([/Canastas/, /You & AI 2/, /AI 1 & AI 3/])
   await playWholeMatch(page, { move: meldMoves(page, plainly) })
+})
+
+test("Canasta goes on after a reload in the middle of a turn", async ({ page }) => {
+  await startCardGame(page, "canasta", { cn_draw: 2 })
+  const move = meldMoves(page, plainly)
+  for (let moves = 0; moves < 9; moves++) await move()
+  await dropAndContinue(page, "canasta")
+  for (let moves = 0; moves < 4; moves++) await move()
+  await dropAndContinue(page, "canasta")
 })

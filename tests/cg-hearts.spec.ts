@@ -1,4 +1,4 @@
-import { playWholeMatch, startCardGame } from "./cards.ts"
+import { dropAndContinue, playUntil, playWholeMatch, startCardGame } from "./cards.ts"
 import { expect, test } from "./page.ts"
 
 test("Hearts from the pass to its result and replay", async ({ page }) => {
@@ -15,4 +15,21 @@ test("Hearts from the pass to its result and replay", async ({ page }) => {
   await expect(page.locator("#cgBanner")).toHaveText("The cards you received have a blue frame.")
   await expect(page.locator("#cgLogBox")).toContainText("to AI 1 and received")
   await playWholeMatch(page, { prefer: ["#cgHand button:has(.pick)"] })
+})
+
+test("Hearts goes on after reloads, and stands in the history once", async ({ page }) => {
+  await startCardGame(page, "hearts", { hr_limit: 50, confirm_tricks: true })
+  const prefer = ["#cgHand button:has(.pick)"]
+  await playUntil(page, "deal", { prefer, clicks: true })
+  await dropAndContinue(page, "hearts")
+  await page.locator("#cgDlg .start").tap()
+  await page.locator("#cgHome").tap()
+  await page.getByRole("button", { name: "Continue (Deal 1)" }).tap()
+  await playUntil(page, "match", { prefer, clicks: true })
+  await page.getByRole("button", { name: "New game" }).last().tap()
+  await expect(page.getByRole("button", { name: "Start" })).toHaveClass(/start/)
+  await page.locator("#cgLobbyBack").tap()
+  await page.locator("#cgHubBack").tap()
+  await page.locator("#hubHist").tap()
+  await expect(page.locator(".histrow")).toHaveCount(1)
 })

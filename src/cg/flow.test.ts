@@ -35,6 +35,7 @@ class Bare extends MatchFlow<GurkaRound, GurkaMatch> {
     this.recorded = true
     this.seen.push("saved")
   }
+  storeMatch() {}
   render() {}
   clearLog() {}
   logLine() {}

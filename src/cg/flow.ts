@@ -84,6 +84,11 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
   journal: DecisionRecord[] = []
   recorded = false
   last: ReplayEntry | null = null
+  /** The date by which the history knows this match, and the decisions it had then. */
+  savedAs = ""
+  savedAt = 0
+  /** The last deal in which the person turned up cards that he could have bid on unseen. */
+  looked = 0
   /** Rebuilds a stored match: nothing is journalled, no tap is taken. */
   replaying = false
   /** The computer players' own chance. The match's generator is never theirs, or no replay would hold. */
@@ -156,6 +161,8 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
   abstract summaryDialog(lines: string[]): void
   abstract showFinal(): void
   abstract saveReplay(): void
+  /** Stores the match as it is now for the lobby's Continue. */
+  abstract storeMatch(): void
   /** True when the tap on a hand card was used for something else than a card play. */
   abstract onHandClick(card: Card): boolean
 
@@ -190,7 +197,8 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
     this.startRound()
   }
 
-  startRound(): void {
+  /** Deals, and begins the deal's part of the log. */
+  openDeal(): void {
     const round = this.deal()
     this.seenTricks = 0
     this.awaitTrick = false
@@ -204,6 +212,17 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
     )
     this.roundStarted(round)
     this.flushLog()
+  }
+
+  /** Hands the finished deal to the match. */
+  closeDeal(): void {
+    this.match!.finishRound(this.rnd!)
+    this.flushLog()
+  }
+
+  startRound(): void {
+    this.openDeal()
+    this.storeMatch()
     this.setNext(null)
     this.render()
     this.advance()
@@ -226,6 +245,8 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
         try {
           const result = method.apply(round, args)
           this.journal.push(record)
+          this.recorded = false
+          if (this.running) this.storeMatch()
           return result
         } finally {
           inside = false
@@ -331,11 +352,11 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
     const match = this.match!
     this.dealOver = true
     this.busy = false
-    match.finishRound(round)
-    this.flushLog()
+    this.closeDeal()
     this.render()
     this.setStatus(cgt("round_over"))
     if (match.isOver()) {
+      this.storeMatch()
       this.saveReplay()
       SFX.win()
       this.showFinal()

@@ -7,6 +7,7 @@ import { SFX } from "../shell/sound.ts"
 import { crest } from "../table/crest.ts"
 import { CG_DEFAULTS, cgComplete } from "./defaults.ts"
 import { cgCard } from "./draw.ts"
+import { savedMatch } from "./saved.ts"
 import { cgt } from "./texts.ts"
 import { type CardGameInfo, CGW } from "./window.ts"
 
@@ -50,6 +51,7 @@ export function cgRenderLobby(): void {
   if (!game) return
   cgSettingsLoad()
   const win = new game.cls()
+  win.saved = savedMatch(game)
   CGW.lobby = win
   $("cgLobbyTitle").textContent = win.title()
   const page = $("cgLobbyPage")

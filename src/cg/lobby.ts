@@ -20,6 +20,7 @@ interface Host {
   statics: GameStatics
   num_players: number
   lobby: Lobby | null
+  saved: { dealLine(): string; continueMatch(): void } | null
   playersLabelKey(): string
   playerChoices(): readonly number[]
   playersChanged(): void
@@ -62,8 +63,10 @@ export function renderLobby(win: Host, box: HTMLElement): void {
   }
   win.renderPlayersRow()
   win.lobbyOptions(box)
+  const { saved } = win
   drawFirstPage("cgLobbyPage", {
     columns: [[box]],
+    resume: saved && [`${cgt("resume_btn")} (${saved.dealLine()})`, () => saved.continueMatch()],
     start: [cgt("start_btn"), () => win.startFromLobby()],
     more: [
       [cgt("menu_settings"), () => win.showSettings()],

@@ -1,4 +1,5 @@
-import { replaySave } from "../shell/replay.ts"
+import { removeStored, writeIfRoom } from "../kit/stored.ts"
+import { replayReplace } from "../shell/replay.ts"
 import type { CgSettings, Difficulty } from "./defaults.ts"
 import type { DecisionRecord } from "./flow.ts"
 import type { CardTable } from "./table.ts"
@@ -24,7 +25,18 @@ export const replayData = (win: CardTable): CardReplayData => ({
   difficulty: win.difficulty,
 })
 
-/** Stores the match, once. */
+/** Where a game keeps its one match for Continue. */
+export const savedKey = (gid: string): string => `pn_cg_save_${gid}`
+
+/** Stores the match for Continue. One that hasn't begun or is over takes the stored one away. */
+export function storeMatch(win: CardTable): void {
+  const key = savedKey(win.statics.GID)
+  const { roundNo, savedAs, savedAt, looked } = win
+  if (win.journal.length === 0 || win.match!.isOver()) removeStored(key)
+  else writeIfRoom(key, { ...replayData(win), roundNo, savedAs, savedAt, looked })
+}
+
+/** Puts the match into the history, once, in place of the part of it that was put there before. */
 export function saveReplay(win: CardTable): void {
   const { match } = win
   if (win.recorded || win.journal.length < 4 || !match) return
@@ -43,5 +55,9 @@ export function saveReplay(win: CardTable): void {
     },
     data: replayData(win),
   }
-  replaySave(win.last)
+  // in a full store the history comes first
+  removeStored(savedKey(win.statics.GID))
+  if (replayReplace({ game: "cg", when: win.savedAs }, win.last)) win.savedAs = win.last.when
+  win.savedAt = win.journal.length
+  storeMatch(win)
 }

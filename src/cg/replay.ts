@@ -24,13 +24,13 @@ function settingsOf(stored: unknown): CgSettings {
   return settings as CgSettings
 }
 
-interface Checked {
+export interface Checked {
   game: CardGameInfo
   data: CardReplayData
 }
 
 /** Replays may come from a stranger's file. */
-function checked(data: unknown): Checked | null {
+export function checked(data: unknown): Checked | null {
   if (!isRecord(data)) return null
   const game = CGW.games.find(({ gid }) => gid === data.gid)
   const journal = listOf(data.journal, isDecision)
@@ -57,13 +57,21 @@ export interface ReplayState {
   events: LogEvent[]
 }
 
+/** Settles a finished deal and opens the next one; false after the last. */
+export function dealOn(win: TrickWindow): boolean {
+  win.closeDeal()
+  if (win.match!.isOver()) return false
+  win.openDeal()
+  return true
+}
+
 type Decide = (...args: unknown[]) => void
 
 /**
  * Plays the stored decisions again, one state after another from the first deal on. Only the game's own
  * decisions are called, and a new deal follows only a finished one; the first record that is wrong ends it.
  */
-function* statesOf({ game, data }: Checked): Generator<ReplayState> {
+export function* statesOf({ game, data }: Checked): Generator<ReplayState> {
   const win = new game.cls()
   win.replaying = true
   win.settings = { ...data.settings }
@@ -71,21 +79,17 @@ function* statesOf({ game, data }: Checked): Generator<ReplayState> {
   win.names = [...data.names]
   win.difficulty = data.difficulty
   win.match = win.buildMatch(new PkRng(data.seed))
-  win.roundStarted(win.deal())
+  win.openDeal()
   yield { win, events: [] }
   for (const { m, a, ri } of data.journal) {
     if (!game.cls.DECISIONS.includes(m)) return
     let events: LogEvent[]
     try {
-      if (ri === win.roundNo + 1 && win.rnd!.need === null) {
-        win.match.finishRound(win.rnd!)
-        if (win.match.isOver()) return
-        win.roundStarted(win.deal())
-      }
+      if (ri === win.roundNo + 1 && win.rnd!.need === null && !dealOn(win)) return
       const round = win.rnd!
       if (ri !== win.roundNo) return
       const before = round.log_events.length
-      ;(round as unknown as Record<string, Decide>)[m](...a)
+      win.redo(() => (round as unknown as Record<string, Decide>)[m](...a))
       events = round.log_events.slice(before)
     } catch {
       return

@@ -174,6 +174,13 @@ export abstract class CardTable<
     this.drawn = cdiff(this.rnd!.hands[HUMAN], before)
   }
 
+  /** Makes a recorded decision again, and remembers of it what the person saw. */
+  redo(decide: () => void): void {
+    const [kind, seat] = this.rnd!.need ?? []
+    if (seat === HUMAN && (kind === "draw" || kind === "offer")) this.takeCards(decide)
+    else decide()
+  }
+
   // The card selection
 
   beginSelection(

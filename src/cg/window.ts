@@ -20,7 +20,7 @@ import type { GameStatics } from "./flow.ts"
 import { drawPlayers, type Lobby, lobbyRow, renderLobby } from "./lobby.ts"
 import type { CardMatch } from "./match.ts"
 import { type SettingsField, showFinal, showHelp, showRules, showSettings } from "./reading.ts"
-import { saveReplay } from "./record.ts"
+import { saveReplay, storeMatch } from "./record.ts"
 import type { CardRound } from "./round.ts"
 import { CardTable } from "./table.ts"
 import { cgt } from "./texts.ts"
@@ -72,6 +72,8 @@ export abstract class TrickWindow<
   M extends CardMatch<R> = CardMatch<R>,
 > extends CardTable<R, M> {
   lobby: Lobby | null = null
+  /** The match that the lobby can continue. */
+  saved: TrickWindow | null = null
 
   get info(): CardGameInfo {
     return CGW.games.find(game => game.gid === this.statics.GID)!
@@ -204,6 +206,10 @@ export abstract class TrickWindow<
     saveReplay(this)
   }
 
+  storeMatch(): void {
+    storeMatch(this)
+  }
+
   // The lobby
 
   renderLobby(box: HTMLElement): void {
@@ -237,10 +243,23 @@ export abstract class TrickWindow<
     change(S.cg, { [this.statics.PLAYERS_KEY]: players })
     this.lobbyCollect()
     saveSettings()
+    // a match that the device dropped was never left: it becomes a replay now
+    this.saved?.stop()
+    this.open()
+    this.newMatch()
+  }
+
+  continueMatch(): void {
+    this.open()
+    this.renderLog()
+    this.setNext(null)
+    this.advance()
+  }
+
+  private open(): void {
     CGW.win = this as unknown as TrickWindow
     go("cgwin")
     // leaving the lobby closed it
     this.closed = false
-    this.newMatch()
   }
 }

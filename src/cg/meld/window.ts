@@ -78,8 +78,23 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
     super.finishRoundUi()
   }
 
-  override humanDecide(kind: string): void {
+  private seeCards(): void {
     for (const card of [...this.rnd!.hands[HUMAN], ...this.rnd!.pile]) this.seen.add(card)
+  }
+
+  private seeTable(): void {
+    this.seen = new CardSet(this.meldGroups().flatMap(group => group.cards))
+  }
+
+  override redo(decide: () => void): void {
+    const turn = this.rnd!.need?.[1] === HUMAN
+    if (turn) this.seeCards()
+    super.redo(decide)
+    if (turn && this.rnd!.need?.[1] !== HUMAN) this.seeTable()
+  }
+
+  override humanDecide(kind: string): void {
+    this.seeCards()
     this.picked = this.picked.filter(card => chas(this.rnd!.hands[HUMAN], card))
     // among many melds stock and pile may be scrolled away
     if (kind === "draw" && this.running) $("cgCenter").scrollTop = 0
@@ -100,8 +115,7 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
   moved(): void {
     SFX.flip()
     this.picked = []
-    if (this.rnd!.need?.[1] !== HUMAN)
-      this.seen = new CardSet(this.meldGroups().flatMap(group => group.cards))
+    if (this.rnd!.need?.[1] !== HUMAN) this.seeTable()
     this.done()
   }
 

@@ -21,13 +21,16 @@ export class SpadesWindow extends TrickWindow<SpadesRound, SpadesMatch> {
   static override RULES_DIR = "Spades"
   static override DECISIONS = ["play", "resolveBid"]
 
-  /** The person may still bid blind, so he hasn't seen his cards. */
-  handHidden = false
-
   /** "-", "4", "Nil", and "B4" for a blind bid. */
   static bidText(round: SpadesRound, seat: number): string {
     const bid = round.bids[seat]
     return bid === null ? "-" : (round.blind_bid[seat] ? "B" : "") + bidWord(bid)
+  }
+
+  /** The person may still bid blind, so he hasn't seen his cards. */
+  get handHidden(): boolean {
+    const { rnd, looked, roundNo } = this
+    return !!rnd && rnd.bids[HUMAN] === null && looked !== roundNo && rnd.blindAllowed(HUMAN)
   }
 
   get partners(): boolean {
@@ -67,10 +70,6 @@ export class SpadesWindow extends TrickWindow<SpadesRound, SpadesMatch> {
     return new SpadesMatch(this.num_players, { ...this.settings }, rng)
   }
 
-  override roundStarted(round: SpadesRound): void {
-    this.handHidden = round.blindAllowed(HUMAN)
-  }
-
   override aiDecide(kind: string, seat: number): void {
     const round = this.rnd!
     if (kind === "bid") round.resolveBid(seat, ...spAiBid(round, seat, this.difficulty, this.aiRng))
@@ -95,7 +94,8 @@ export class SpadesWindow extends TrickWindow<SpadesRound, SpadesMatch> {
       return
     }
     const look = () => {
-      this.handHidden = false
+      this.looked = this.roundNo
+      this.storeMatch()
       this.render()
       this.askBid(false)
     }
@@ -127,7 +127,6 @@ export class SpadesWindow extends TrickWindow<SpadesRound, SpadesMatch> {
   private askBid(blind: boolean): void {
     const round = this.rnd!
     const makeBid = (bid: number) => {
-      this.handHidden = false
       round.resolveBid(HUMAN, bid, blind)
       this.done()
     }

@@ -1,0 +1,143 @@
+import { beforeAll, beforeEach, describe, expect, it, vi } from "vitest"
+import { replayLoad } from "../shell/replay.ts"
+import { S } from "../shell/settings.ts"
+import { CG_DEFAULTS, type CgSettings } from "./defaults.ts"
+import "./games.ts"
+import { loadTexts } from "./matches.testing.ts"
+import { openWindow } from "./play-match.testing.ts"
+import { savedKey, storeMatch } from "./record.ts"
+import { dealOn } from "./replay.ts"
+import { savedMatch } from "./saved.ts"
+import { TUNING } from "./tuning.ts"
+import { CGW, type TrickWindow } from "./window.ts"
+
+const store = new Map<string, string>()
+
+beforeAll(() => {
+  TUNING.ROLLOUT_BUDGET_SCALE = 0
+  loadTexts()
+})
+beforeEach(() => {
+  store.clear()
+  vi.stubGlobal("localStorage", {
+    getItem: (key: string) => store.get(key) ?? null,
+    setItem: (key: string, text: string) => store.set(key, text),
+    removeItem: (key: string) => store.delete(key),
+  })
+})
+
+/** The shortest matches, and rules that are not the usual ones. */
+const SETTINGS: Partial<CgSettings> = {
+  difficulty: "easy",
+  // what the computer players remark is no part of the match
+  evil_ai: false,
+  sp_target: 250,
+  sp_blind: true,
+  hr_limit: 50,
+  hr_jd: true,
+  vira_cycles: 1,
+  skat_cycles: 1,
+  ch_target: 32,
+  dam_rounds: 1,
+  gin_target: 50,
+  rm_target: 300,
+  cn_target: 1500,
+  cn_draw: 2,
+  fb_target: 300,
+}
+
+/** Plays on by itself until that many decisions are made, or to the end. */
+function playTo(win: TrickWindow, decisions: number): void {
+  while (win.journal.length < decisions) {
+    if (!win.rnd!.need) {
+      win.closeDeal()
+      if (win.match!.isOver()) return
+      win.openDeal()
+    }
+    win.aiDecide(...win.rnd!.need!)
+    win.flushLog()
+  }
+}
+
+const picture = ({ match, rnd, names, roundNo, journal, seed, difficulty, logLines }: TrickWindow) =>
+  structuredClone(
+    JSON.parse(JSON.stringify({ match, rnd, names, roundNo, journal, seed, difficulty, logLines })),
+  )
+
+describe("a match that breaks off", () => {
+  it.each(CGW.games.map(game => [game.gid, game] as const))(
+    "%s: goes on as if nothing had been",
+    (_, game) => {
+      const begin = () => {
+        const win = openWindow(game, game.cls.PLAYER_CHOICES.at(-1)!, 4711, SETTINGS)
+        win.openDeal()
+        return win
+      }
+      const whole = begin()
+      playTo(whole, Number.POSITIVE_INFINITY)
+      const { length } = whole.journal
+      const firstDeal = whole.journal.filter(({ ri }) => ri === 1).length
+      let win = begin()
+      const breakOff = () => {
+        storeMatch(win)
+        S.cg = { ...CG_DEFAULTS }
+        const saved = savedMatch(game)!
+        expect(picture(saved)).toEqual(picture(win))
+        saved.aiRng = win.aiRng
+        win = saved
+      }
+      for (const at of [1, 2, firstDeal >> 1, firstDeal, (firstDeal + length) >> 1, length - 1]) {
+        playTo(win, at)
+        breakOff()
+        if (at !== firstDeal || at === length) continue
+        dealOn(win)
+        breakOff()
+      }
+      playTo(win, Number.POSITIVE_INFINITY)
+      expect(picture(win)).toEqual(picture(whole))
+    },
+  )
+
+  const gurka = CGW.games.find(({ gid }) => gid === "gurka")!
+  const begun = (decisions: number) => {
+    const win = openWindow(gurka, 3, 5)
+    win.openDeal()
+    playTo(win, decisions)
+    return win
+  }
+  const history = () => replayLoad().map(({ summary: { steps, over } }) => [steps, over])
+
+  it("stands in the history once, however often it is left", () => {
+    begun(12).stop()
+    savedMatch(gurka)!.stop()
+    expect(history()).toEqual([[12, false]])
+    const win = savedMatch(gurka)!
+    playTo(win, 15)
+    win.stop()
+    expect(history()).toEqual([[15, false]])
+    const last = savedMatch(gurka)!
+    playTo(last, Number.POSITIVE_INFINITY)
+    last.saveReplay()
+    expect(history()).toEqual([[35, true]])
+    expect(savedMatch(gurka)).toBeNull()
+  })
+
+  it("is offered only when all of it can be played again", () => {
+    storeMatch(begun(12))
+    const key = savedKey("gurka")
+    const text = store.get(key)!
+    const { journal, ...rest } = JSON.parse(text)
+    for (const wrong of [
+      { ...rest, journal, gid: "hearts" },
+      { ...rest, journal, players: 9 },
+      { ...rest, journal: [] },
+      { ...rest, journal: journal.toSpliced(5, 1) },
+      { ...rest, journal: [...journal, journal[11]] },
+    ]) {
+      store.set(key, JSON.stringify(wrong))
+      expect(savedMatch(gurka), store.get(key)).toBeNull()
+    }
+    store.set(key, text.replace(/"savedAs".*/, '"savedAs":{},"savedAt":1e9,"looked":"x"}'))
+    expect(savedMatch(gurka)).toMatchObject({ journal, savedAs: "", savedAt: 0, looked: 0, recorded: false })
+  })
+})
