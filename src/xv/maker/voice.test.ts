@@ -1,6 +1,7 @@
 import { expect, test } from "vitest"
 import { XvMic } from "./mic.ts"
-import { xvrFindVoice, xvrPrepare, xvrResample, xvrWavBytes } from "./voice.ts"
+import { xvrResample } from "./speech.ts"
+import { xvrFindVoice, xvrPrepare, xvrWavBytes } from "./voice.ts"
 
 const FRAME = 221
 
@@ -12,7 +13,7 @@ test.each([
   ["too short", [1, 3], null],
   ["one click", [50, 3, 50], null],
   ["only clicks", [30, 3, 20, 3, 20, 3, 20, 3, 30], null],
-  ["a steady hum", [10, 90], null],
+  ["a song without a breath", [10, 90], [10, 100]],
   ["a hum with rests", [25, 75], [25, 100]],
   ["the longest of some syllables", [30, 4, 20, 6, 20, 6, 30], [54, 60]],
   ["a gap that joins", [30, 5, 15, 20, 30], [30, 70]],
@@ -21,6 +22,61 @@ test.each([
 ])("the voice in %s", (_, frames, found) => {
   const voice = xvrFindVoice(take(frames), 22050)
   expect(voice && [voice.start / FRAME, voice.end / FRAME]).toEqual(found)
+})
+
+type Sound = "hum" | "breath" | "whisper" | "knock" | "room"
+
+const SOUNDS: Record<Sound, (seconds: number, part: number, noise: number) => number> = {
+  hum: seconds => Math.sin(2 * Math.PI * 180 * seconds) + 0.4 * Math.sin(2 * Math.PI * 360 * seconds),
+  breath: (_, part, noise) => noise * Math.sin(Math.PI * part),
+  whisper: (seconds, _, noise) => noise * Math.sin(2 * Math.PI * 2 * seconds) ** 2,
+  knock: seconds => Math.sin(2 * Math.PI * 200 * seconds) * Math.exp(-seconds / 0.03),
+  room: (_seconds, _part, noise) => noise,
+}
+
+/** Sounds of so many frames, each at its level, in a room that is never quite silent. */
+function scene(sounds: [frames: number, sound: Sound, level: number][]): Float32Array {
+  let seed = 1
+  const noise = () => (seed = (seed * 48271) % 2147483647) / 1073741823 - 1
+  return Float32Array.from(
+    sounds.flatMap(([frames, sound, level]) =>
+      Array.from({ length: frames * FRAME }, (_, i) => {
+        const heard = SOUNDS[sound](i / 22050, i / frames / FRAME, noise())
+        return level * heard + 0.001 * noise()
+      }),
+    ),
+  )
+}
+
+// a sentence, a pause of 0.7 s, and what comes then
+test.each<[what: string, sound: Sound, frames: number, level: number, kept: boolean]>([
+  ["a sentence 16 dB softer", "hum", 60, 0.03, true],
+  ["one soft word", "hum", 15, 0.03, true],
+  ["a whisper", "whisper", 100, 0.04, true],
+  ["a breath", "breath", 70, 0.03, false],
+  ["a knock on the table", "knock", 25, 0.1, false],
+  ["a click", "room", 3, 0.1, false],
+])("%s at the end", (_, sound, frames, level, kept) => {
+  const after = xvrFindVoice(
+    scene([
+      [100, "room", 0],
+      [200, "hum", 0.19],
+      [70, "room", 0],
+      [frames, sound, level],
+      [150, "room", 0],
+    ]),
+    22050,
+  )!
+  expect(Math.abs(after.end / FRAME - (kept ? 370 + frames : 300))).toBeLessThan(15)
+})
+
+test.each<[what: string, sound: Sound, level: number, isVoice: boolean]>([
+  ["a hummed song", "hum", 0.1, true],
+  ["a softly hummed song", "hum", 0.02, true],
+  ["a noisy room", "room", 0.025, false],
+  ["a quiet room", "room", 0.005, false],
+])("%s from the first moment to the last", (_, sound, level, isVoice) => {
+  expect(xvrPrepare(scene([[1000, sound, level]]), 22050, true)).toMatchObject({ voice: isVoice, cut: 0 })
 })
 
 test("long pauses at the ends are cut, and a quiet voice is lifted at most three times", () => {

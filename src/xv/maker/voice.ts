@@ -1,4 +1,6 @@
 import { change } from "../../kit/records.ts"
+import { pitchIn, rms, swells, xvrResample } from "./speech.ts"
+
 /* From a take of the microphone to a page's recording. Only the pauses before and after the voice are cut. */
 
 export const XVR = {
@@ -35,32 +37,38 @@ export interface Prepared {
   voice: boolean
 }
 
-export function rms(x: Float32Array, from = 0, to = x.length): number {
-  let sum = 0
-  for (let i = from; i < to; i++) sum += x[i] * x[i]
-  return Math.sqrt(sum / Math.max(1, to - from))
+interface Run {
+  first: number
+  last: number
+  /** Of its frames, the loud ones. */
+  count: number
 }
 
-/** Every new sample is the mean of the stretch it covers: low-pass enough for speech. */
-export function xvrResample(src: Float32Array, from: number, to: number): Float32Array {
-  if (from === to) return src
-  const ratio = from / to
-  const out = new Float32Array(Math.floor(src.length / ratio))
-  for (let i = 0; i < out.length; i++) {
-    const a = i * ratio
-    const b = a + ratio
-    const end = Math.min(src.length, Math.ceil(b))
-    let sum = 0
-    let weights = 0
-    for (let k = Math.floor(a); k < end; k++) {
-      const weight = Math.min(b, k + 1) - Math.max(a, k)
-      sum += src[k] * weight
-      weights += weight
-    }
-    out[i] = weights ? sum / weights : 0
+function runsFrom(threshold: number, levels: Float64Array, from = 0, to = levels.length): Run[] {
+  const join = Math.round(XVR.JOIN_MS / XVR.FRAME_MS)
+  const runs: Run[] = []
+  for (let i = from; i < to; i++) {
+    if (levels[i] < threshold) continue
+    const run = runs.at(-1)
+    if (run && i - run.last - 1 <= join) change(run, { last: i, count: run.count + 1 })
+    else runs.push({ first: i, last: i, count: 1 })
   }
-  return out
+  return runs
 }
+
+const LEAST = Math.round(XVR.MIN_VOICE_MS / XVR.FRAME_MS)
+
+/** What is louder all the time is no room, but a song without a breath. */
+const LOUDEST_ROOM = 0.012
+
+const SOFTEST = 0.0015
+
+/** A knock rings too, but dies away at once. */
+const RINGING = 0.3
+const SUNG_FRAMES = 8
+
+/** So many frames around soft speech, any other sound belongs to it. */
+const NEAR = 100
 
 /** In samples; the end is the first one after the voice. */
 export function xvrFindVoice(x: Float32Array, rate: number): { start: number; end: number } | null {
@@ -68,27 +76,41 @@ export function xvrFindVoice(x: Float32Array, rate: number): { start: number; en
   const frames = Math.floor(x.length / frame)
   if (frames < 5) return null
   const levels = Float64Array.from({ length: frames }, (_, i) => rms(x, i * frame, (i + 1) * frame))
-  const join = Math.round(XVR.JOIN_MS / XVR.FRAME_MS)
-  const least = Math.round(XVR.MIN_VOICE_MS / XVR.FRAME_MS)
   const sorted = levels.slice().sort()
-  const loud = sorted[Math.max(0, frames - least)]
+  const loud = sorted[Math.max(0, frames - LEAST)]
   if (loud < XVR.MIN_LOUD) return null
-  const threshold = Math.max(3 * sorted[Math.floor(frames * 0.2)], 0.12 * loud, XVR.MIN_THRESHOLD)
+  const room = Math.min(sorted[Math.floor(frames * 0.2)], LOUDEST_ROOM)
 
-  const runs: { first: number; last: number; count: number }[] = []
-  levels.forEach((level, i) => {
-    if (level < threshold) return
-    const run = runs.at(-1)
-    if (run && i - run.last - 1 <= join) change(run, { last: i, count: run.count + 1 })
-    else runs.push({ first: i, last: i, count: 1 })
-  })
-  let good = runs.filter(run => run.count >= least)
-  if (!good.length)
-    good = runs
+  const runs = runsFrom(Math.max(3 * room, 0.12 * loud, XVR.MIN_THRESHOLD), levels)
+  let voice = runs.filter(run => run.count >= LEAST)
+  if (!voice.length)
+    voice = runs
       .filter(run => run.count >= SYLLABLE_FRAMES)
       .sort((a, b) => b.count - a.count)
       .slice(0, 1)
-  return good.length ? { start: good[0].first * frame, end: (good.at(-1)!.last + 1) * frame } : null
+
+  // before and after that, speech may be as soft as the room allows; with nothing louder, a hum is known by its pitch
+  const found = voice.length > 0
+  const threshold = found ? Math.max(2.5 * room, SOFTEST) : XVR.MIN_LOUD
+  const rest = [
+    ...runsFrom(threshold, levels, 0, voice[0]?.first),
+    ...(found ? runsFrom(threshold, levels, voice.at(-1)!.last + 1) : []),
+  ].filter(run => run.count >= LEAST)
+  const hasPitch = pitchIn(x, rate)
+  const isSpeech = ({ first, last }: Run) => {
+    const part = levels.subarray(first, last + 1)
+    if (found && swells(part) > 1) return true
+    const sung = part.filter((level, i) => level >= threshold && hasPitch((first + i + 0.5) * frame))
+    const top = sung.reduce((a, b) => Math.max(a, b), 0)
+    return sung.filter(level => level > RINGING * top).length >= SUNG_FRAMES
+  }
+  const soft = rest.filter(isSpeech)
+  const isNear = (run: Run) => soft.some(one => run.first - one.last < NEAR && one.first - run.last < NEAR)
+  const all = [...voice, ...rest.filter(isNear)]
+  if (!all.length) return null
+  const start = Math.min(...all.map(run => run.first))
+  const end = Math.max(...all.map(run => run.last)) + 1
+  return { start: start * frame, end: end * frame }
 }
 
 const samplesOf = (ms: number): number => Math.round((ms * XVR.RATE) / 1000)
