@@ -4,13 +4,16 @@ import { Game } from "../engine/game.ts"
 import type { BetRequest } from "../engine/records.ts"
 import { dealt, seated } from "../engine/tables.testing.ts"
 import { VARIANTS } from "../engine/variants.ts"
+import { lowDrawDiscards } from "../hands/low.ts"
 import { cowpieBestSplit } from "../hands/special.ts"
 import { PkRng } from "../rng.ts"
 import { autoAnswer } from "./auto.ts"
 import { aiAnswer, raiseTo } from "./bets.ts"
 import { estimateEquity } from "./chances.ts"
-import { fast10Split, lowDrawDiscards, passCards, psychoDiscards } from "./choosers.ts"
+import { passCards, psychoDiscards } from "./choosers.ts"
 import { computeOuts } from "./outs.ts"
+import { fast10Split } from "./piles.ts"
+import { promisedShares } from "./promises.testing.ts"
 import { describeOpponent, unseenCards } from "./reads.ts"
 
 /** The same game with every card that seat v can't see exchanged for another such card. */
@@ -69,6 +72,16 @@ describe("chances", () => {
       classes: { 8: 1 },
     })
   })
+
+  it.each(["fast10", "badugi", "draw5t", "turbo", "anaconda", "rollyourown", "socialist", "irish"])(
+    "of all seats in %s add up to one pot",
+    id => {
+      for (const sum of promisedShares(id, 60, 5)) {
+        expect(sum).toBeLessThan(1.45)
+        expect(sum).toBeGreaterThan(0.55)
+      }
+    },
+  )
 
   it("fall when the opponent has raised", () => {
     const g = dealt("texas", 2, "9s 8h")

@@ -1,7 +1,9 @@
 import { bench, describe } from "vitest"
 import { Game } from "../engine/game.ts"
 import { seated } from "../engine/tables.testing.ts"
+import { VARIANTS } from "../engine/variants.ts"
 import { EquityJob } from "./chances.ts"
+import { promisedShares } from "./promises.testing.ts"
 
 describe("Poker", () => {
   for (const [vid, seats] of [
@@ -25,4 +27,18 @@ describe("Poker", () => {
   bench(`restoring a hand of ${snap.journal.length} answers`, () => {
     Game.restore(snap)
   })
+
+  let [most, worst] = [0, ""]
+  const lines = VARIANTS.map(({ id }) => {
+    const sums = promisedShares(id, 100, 6)
+    sums.forEach((sum, i) => {
+      if (sum > most) [most, worst] = [sum, `${id}, round ${i + 1}`]
+    })
+    return `${id} ${sums.map(sum => sum.toFixed(2)).join(" ")}`
+  })
+  console.log(
+    `Poker: the shares promised to four seats that call a hand down, added up by betting round (1 is fair):
+${lines.join("; ")}
+At most ${most.toFixed(2)} (${worst})`,
+  )
 })

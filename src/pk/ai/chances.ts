@@ -1,5 +1,4 @@
 import { clamp } from "../../kit/numbers.ts"
-import type { PkCard } from "../card.ts"
 import type { Game } from "../engine/game.ts"
 import type { Player } from "../engine/player.ts"
 import { SIMULTANEOUS } from "../engine/together.ts"
@@ -7,51 +6,62 @@ import { heurStrength } from "../hands/strength.ts"
 import { handClass } from "../hands/value.ts"
 import { PkRng } from "../rng.ts"
 import { autoAnswer } from "./auto.ts"
+import { arrangeAgain, dealAgain, pastOf, Unseen } from "./past.ts"
 import { oppFloor, unseenCards } from "./reads.ts"
 
 // A seat's chance is sampled: all that it can't see is dealt anew, and the hand is played to its end.
 
 const TRIES = 14
+const MOST_MISFITS = 8
 
-/** Takes an opponent's hidden cards out of the pool, preferring those that fit its betting. */
-function plausibleCards(s: Game, player: Player, pool: PkCard[], floor: number, rng: PkRng): PkCard[] {
-  const need = player.hiddenCount()
-  const tries = floor > 0 && !player.piles ? TRIES : 1
+/** Deals an opponent's hidden cards, preferring those that fit what it did and how it bet. */
+function dealOpponent(
+  s: Game,
+  player: Player,
+  past: ReturnType<typeof pastOf>,
+  unseen: Unseen,
+  floor: number,
+  rng: PkRng,
+): void {
   const more = s.v.has_board ? 5 - s.board.length : 0
-  for (let tried = 1; ; tried++) {
-    const places = rng.sampleIdx(pool.length, need)
-    const cards = places.map(place => pool[place])
-    if (tries > 1) {
-      const strength = heurStrength(cards.concat(player.up), s.board, more, s.v.rule)
-      const acceptance = clamp(0.5 + 6 * (strength - floor), 0.04, 1)
-      if (rng.random() > acceptance && tried < tries) continue
-    }
-    for (const place of places.sort((a, b) => b - a)) pool.splice(place, 1)
-    return cards
+  for (let tried = 1, misfits = 0; ; ) {
+    const insist = misfits === MOST_MISFITS
+    const fits = !past || dealAgain(s, player, past, unseen, insist)
+    if (!past) player.hole = unseen.take(player.hole.length)
+    if (fits) {
+      if (floor === 0 || insist || tried === TRIES) return
+      const strength = heurStrength(player.hole.concat(player.up), s.board, more, s.v.rule)
+      if (rng.random() <= clamp(0.5 + 6 * (strength - floor), 0.04, 1)) return
+      tried++
+    } else misfits++
+    unseen.giveBack(player.hole)
+    unseen.giveBack(player.mydead.splice(0))
   }
 }
 
 /** Makes deals that seat v can't tell from the real one. */
 function dealer(g: Game, v: number, useRanges: boolean): (rng: PkRng) => Game {
-  const unseen = unseenCards(g, v)
+  const pool = unseenCards(g, v)
   const floors = g.players.map(({ idx }) => (useRanges ? oppFloor(g, idx) : 0))
+  const past = pastOf(g)
   return rng => {
     const s = g.cloneSim(rng.getrandbits(32))
-    const pool = unseen.slice()
-    rng.shuffle(pool)
-    for (const player of s.players) {
-      if (player.idx === v) continue
-      const dealt = !player.folded && player.hiddenCount() > 0
-      const cards = dealt ? plausibleCards(s, player, pool, floors[player.idx], rng) : []
-      player.hole = cards.splice(0, player.hole.length)
-      for (const pile of player.piles ?? []) pile.push(...cards.splice(0, pile.splice(player.nflip).length))
+    const others = s.players.filter(({ idx }) => idx !== v)
+    const unseen = new Unseen(pool.slice(), rng, s.players)
+    for (const player of others) {
       player.split = null
       player.mydead = []
+      if (player.folded) player.hole = []
     }
+    for (const player of others)
+      if (player.folded) continue
+      else if (player.piles) arrangeAgain(player, unseen)
+      else if (player.hole.length) dealOpponent(s, player, past, unseen, floors[player.idx], rng)
     if (s.req?.kind === "choice" && s.req.mode === "push" && s.req.p !== v)
-      s.req.card = s.st.offer = pool.pop()!
-    s.deck = pool
-    s.dead = []
+      s.req.card = s.st.offer = unseen.take(1)[0]
+    rng.shuffle(unseen.cards)
+    s.deck = unseen.cards
+    s.dead = s.players.flatMap(player => player.mydead)
     if (s.req?.kind === "bet" || SIMULTANEOUS.includes(s.script[s.pc]?.[0])) {
       s.st = {}
       s.req = null

@@ -1,9 +1,6 @@
 import { card_rank, card_suit, type PkCard } from "../card.ts"
 import { without } from "../engine/answers.ts"
 import { type Cards, evaluate, tally } from "../hands/high.ts"
-import { lowballKey, lowOf } from "../hands/low.ts"
-import { positions } from "../hands/masks.ts"
-import type { TwoHands } from "../hands/special.ts"
 import { heurStrength } from "../hands/strength.ts"
 import { sortBy } from "../tuples.ts"
 
@@ -42,14 +39,6 @@ function worthKeeping(cards: Cards, k: number): Cards {
 export const psychoDiscards = (cards: Cards, k: number): PkCard[] =>
   sortBy(without(cards, worthKeeping(cards, k)), card_rank).slice(0, k)
 
-/** What to exchange when drawing to a low hand: all but one card of each value up to seven. */
-export function lowDrawDiscards(cards: Cards, k: number, aceHigh: boolean): PkCard[] {
-  const worth = aceHigh ? card_rank : lowOf
-  const values = cards.map(worth)
-  const spare = cards.filter((_, i) => values[i] > 7 || values.indexOf(values[i]) < i)
-  return sortBy(spare, worth, true).slice(0, k)
-}
-
 export function passCards(cards: Cards, n: number): PkCard[] {
   const passed: PkCard[] = []
   while (passed.length < n) {
@@ -57,26 +46,4 @@ export function passCards(cards: Cards, n: number): PkCard[] {
     passed.push(firstBest(rest, card => heurStrength(without(rest, [card]))))
   }
   return passed
-}
-
-function bestPiles(cards: Cards): TwoHands {
-  const fives = positions(10, 5).map(chosen => chosen.map(place => cards[place]))
-  // in this order the last choice is the rest of the first, and so on
-  const restOf = (i: number) => fives[fives.length - 1 - i]
-  const best = firstBest([...fives.keys()], i => {
-    const [kind, values] = lowballKey(restOf(i))
-    const low = 1 - (0.22 * kind + (values.reduce((a, b) => a + b) - 15) / 55)
-    return heurStrength(fives[i]) + 0.85 * Math.max(0, low)
-  })
-  return [sortBy(fives[best], card_rank), sortBy(restOf(best), card_rank, true)]
-}
-
-// a seat is asked for its two piles in a row
-let lastSplit: { hand: string; piles: TwoHands } | undefined
-
-/** Ten cards as a high pile and a low pile, each with its weakest card first. */
-export function fast10Split(cards: Cards): TwoHands {
-  const hand = cards.join()
-  if (lastSplit?.hand !== hand) lastSplit = { hand, piles: bestPiles(cards) }
-  return [lastSplit.piles[0].slice(), lastSplit.piles[1].slice()]
 }

@@ -110,6 +110,21 @@ export function highScore(cards: Cards, short = false): number {
   return score(minor, major, short)
 }
 
+/** The same for chosen places of a list of cards. */
+export function scorer(cards: Cards): (places: readonly number[]) => number {
+  const minor = cards.map(card => MINOR[card])
+  const major = cards.map(card => MAJOR[card])
+  return places => {
+    let a = 0
+    let b = 0
+    for (let i = 0; i < places.length; i++) {
+      a |= minor[places[i]]
+      b |= major[places[i]]
+    }
+    return score(a, b, false)
+  }
+}
+
 /** The best five of any number of cards. */
 export const evaluate = (cards: Cards): HighValue => unpacked(highScore(cards))
 

@@ -52,7 +52,8 @@ function startingHand(own: Cards): number {
   return Math.min(0.62, 0.55 * Math.max(...pairs) + 0.45 * mean(pairs))
 }
 
-function madeHand(category: number, rank: number): number {
+/** A hand with nothing to come, by its category and its first rank. */
+export function madeHand(category: number, rank: number): number {
   if (category === 0) return 0.06 + byRank(0.22, rank)
   if (category === 1) return BASE[1] + byRank(0.2, rank)
   return BASE[category] + (category <= 3 ? byRank(0.08, rank) : 0)

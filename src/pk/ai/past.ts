@@ -1,0 +1,239 @@
+import { card_rank, type PkCard } from "../card.ts"
+import { selection, without } from "../engine/answers.ts"
+import type { Game } from "../engine/game.ts"
+import type { Player } from "../engine/player.ts"
+import type { Step } from "../engine/variant.ts"
+import type { Cards } from "../hands/high.ts"
+import type { PkRng } from "../rng.ts"
+import { autoAnswer, hs } from "./auto.ts"
+import { passCards } from "./choosers.ts"
+import { pilesBegun } from "./piles.ts"
+
+// What a seat hides is what it kept. So an opponent's cards are sampled by dealing them as the hand dealt them
+// and letting it choose again, as a computer would; what it did in the open must come out the same.
+
+/** The cards that a seat can't see, dealt at random. */
+export class Unseen {
+  constructor(
+    public cards: PkCard[],
+    private readonly rng: PkRng,
+    private readonly players: readonly Player[],
+  ) {}
+
+  /** Thrown cards come back when there are no others. */
+  take(count: number, fits: (card: PkCard) => boolean = () => true): PkCard[] {
+    const taken: PkCard[] = []
+    for (let tried = 0; taken.length < count; tried++) {
+      if (!this.cards.length) this.cards = this.players.flatMap(player => player.mydead.splice(0))
+      const { cards } = this
+      if (!cards.length) break
+      const place = this.rng.randbelow(cards.length)
+      const card = cards[place]
+      if (!fits(card) && tried < 50) continue
+      taken.push(card)
+      cards[place] = cards[cards.length - 1]
+      cards.pop()
+    }
+    return taken
+  }
+
+  giveBack(cards: Cards): void {
+    this.cards.push(...cards)
+  }
+}
+
+/** A step that tells of hidden cards, and how many it dealt face down that weren't shown later. */
+type PastStep = [step: Step, down: number]
+
+const CHOICES = ["discard", "draw", "pass", "show", "pick", "take", "twist", "flip"]
+
+/** The hand's course up to now; null when nobody has chosen anything yet. */
+export function pastOf(g: Game): PastStep[] | null {
+  const steps = g.script.slice(0, g.pc)
+  if (!steps.some(([name, how]) => CHOICES.includes(name) || how === "push")) return null
+  const past: PastStep[] = []
+  let shown = 0
+  for (const step of steps.reverse()) {
+    const [name] = step
+    let down = name === "deal" ? step[1] : name === "accept" && step[1] === "push" ? 1 : 0
+    const open = Math.min(down, shown)
+    shown -= open
+    down -= open
+    if (name === "show") shown += step[1]
+    else if (name === "flip") shown++
+    // of five cards exchanged and partly shown, the shown ones tell more
+    if (name !== "draw" || !shown) past.push([step, down])
+  }
+  return past.reverse()
+}
+
+type Throwing = "discard" | "draw" | "twist"
+
+/** Throws away or exchanges what a computer would; open cards stay as they are. */
+function throwAgain(s: Game, player: Player, name: Throwing, count: number, unseen: Unseen): void {
+  const request = selection(player, name, name === "twist" ? player.ownCards() : player.hole, count)
+  const chosen = autoAnswer(s, request, undefined, true) as PkCard[]
+  const thrown = chosen.filter(card => player.hole.includes(card))
+  player.hole = without(player.hole, thrown)
+  player.mydead.push(...thrown)
+  if (name !== "discard") player.hole.push(...unseen.take(thrown.length))
+}
+
+function passAgain(player: Player, count: number, unseen: Unseen): void {
+  const given = passCards(player.hole, count)
+  unseen.giveBack(given)
+  const neighbour = unseen.take(7)
+  const got = passCards(neighbour, count)
+  unseen.giveBack(without(neighbour, got))
+  player.hole = without(player.hole, given).concat(got)
+}
+
+const MOST_INSISTED = 25
+
+/** Whether the seat would have shown these cards and kept the others. With `insist` it gets others to keep. */
+function wouldShow(s: Game, player: Player, shown: Cards, unseen: Unseen, insist: boolean): boolean {
+  const { hole, idx } = player
+  for (let tried = 0; ; tried++) {
+    const all = player.ownCards().concat(shown)
+    const useless = (card: PkCard) => hs(s, without(all, [card]), idx) - card_rank(card) / 1e6
+    const keeps = (card: PkCard) => {
+      const most = useless(card)
+      return shown.every(other => most <= useless(other))
+    }
+    if (hole.every(keeps) || tried === MOST_INSISTED) return true
+    if (!insist) return false
+    unseen.giveBack(hole)
+    hole.splice(0, hole.length, ...unseen.take(hole.length))
+  }
+}
+
+/** Whether the seat would have taken that card out of so many; it may have bought a hidden one instead. */
+function wouldTake(
+  s: Game,
+  player: Player,
+  card: PkCard | undefined,
+  offered: number,
+  unseen: Unseen,
+): boolean {
+  if (card === undefined) return true
+  const own = player.ownCards()
+  const others = unseen.take(offered - 1)
+  unseen.giveBack(others)
+  const strength = hs(s, own.concat(card), player.idx)
+  return others.every(other => hs(s, own.concat(other), player.idx) <= strength)
+}
+
+/** A hidden card that was chosen, from two. */
+function chooseAgain(s: Game, player: Player, [name]: Step, unseen: Unseen): void {
+  const own = player.ownCards()
+  const [first, second] = unseen.take(2)
+  const gain = (card: PkCard) => hs(s, own.concat(card), player.idx) - hs(s, own, player.idx)
+  const takesFirst = gain(first) >= (name === "accept" ? 0.02 : gain(second))
+  player.hole.push(takesFirst ? first : second)
+  unseen.giveBack([takesFirst ? second : first])
+}
+
+/** A hand that is turned card by card, the least useful first, tells little before so many are left. */
+const MOST_TO_TURN = 3
+
+/**
+ * Deals a seat's hidden cards again. False when it would not have opened the cards that everybody sees; with
+ * `insist` its hidden cards are exchanged until it would.
+ */
+export function dealAgain(
+  s: Game,
+  player: Player,
+  past: readonly PastStep[],
+  unseen: Unseen,
+  insist: boolean,
+): boolean {
+  const { board } = s
+  const { up, hole } = player
+  let onBoard = 0
+  let opened = 0
+  const chooses = ([step, down]: PastStep, i: number): boolean => {
+    s.board = board.slice(0, onBoard)
+    player.up = up.slice(0, opened)
+    switch (step[0]) {
+      case "board":
+        onBoard += step[1]
+        return true
+      case "deal":
+        player.hole.push(...unseen.take(down))
+        opened += step[2]
+        return true
+      case "discard":
+      case "draw":
+        // what is shown later lay in the hand already
+        if (past.slice(i).some(([[later]]) => later === "show")) player.up = up
+        throwAgain(s, player, step[0], step[1], unseen)
+        return true
+      case "twist":
+        throwAgain(s, player, "twist", 1, unseen)
+        return true
+      case "pass":
+        passAgain(player, step[1], unseen)
+        return true
+      case "accept":
+        if (down) chooseAgain(s, player, step, unseen)
+        return true
+      case "show":
+        opened += step[1]
+        return wouldShow(s, player, up.slice(opened - step[1], opened), unseen, insist)
+      case "flip": {
+        opened++
+        if (i < past.length - 1 || player.hole.length > MOST_TO_TURN) return true
+        const from = player.hole.length > 1 ? up.length - 1 : 0
+        player.up = up.slice(0, from)
+        return wouldShow(s, player, up.slice(from).reverse(), unseen, insist)
+      }
+      case "pick":
+        if (step[1]) {
+          chooseAgain(s, player, step, unseen)
+          return true
+        }
+        return wouldTake(s, player, up[opened++], Math.ceil(s.liveCount() / 2), unseen)
+      case "take":
+        return wouldTake(s, player, up[opened++], step[1], unseen)
+      default:
+        return true
+    }
+  }
+  player.hole = []
+  player.mydead = []
+  const fits = past.every((step, i) => chooses(step, i) || insist)
+  s.board = board
+  player.up = up
+  const surplus = player.hole.length - hole.length
+  if (surplus < 0) player.hole.push(...unseen.take(-surplus))
+  else unseen.giveBack(player.hole.splice(hole.length))
+  return fits
+}
+
+const MOST_ARRANGED = 12
+
+/** Fast 10: the hidden cards of two piles that a computer would have made, or nearly so. */
+export function arrangeAgain(player: Player, unseen: Unseen): void {
+  const hidden = 5 - player.nflip
+  if (!hidden) return
+  const [high, low] = player.piles!.map(pile => pile.slice(0, player.nflip))
+  const least = Math.max(0, ...high.map(card_rank))
+  const most = Math.min(14, ...low.map(card_rank))
+  let cards: PkCard[] = []
+  let regret = Number.POSITIVE_INFINITY
+  for (let tried = 0; tried < MOST_ARRANGED && regret > 0; tried++) {
+    const others = unseen.take(hidden, card => card_rank(card) >= least)
+    others.push(...unseen.take(hidden, card => card_rank(card) <= most))
+    const arranged = pilesBegun([high, low], others, regret)
+    if (arranged || !cards.length) {
+      unseen.giveBack(cards)
+      cards = others
+    } else unseen.giveBack(others)
+    if (arranged) [player.piles, regret] = arranged
+  }
+  if (regret === Number.POSITIVE_INFINITY)
+    player.piles = [
+      [...high, ...cards.slice(0, hidden)],
+      [...low, ...cards.slice(hidden)],
+    ]
+}
