@@ -27,9 +27,9 @@ import { pageNumber } from "./pages.ts"
 import { xvmDrawScaled } from "./photo.ts"
 import { tell, troubleText, xvmEnqueue } from "./queue.ts"
 import { askAboutLeftScene, keepLeftScene, noStill, type Scene, type Still, xvvStoreScene } from "./scenes.ts"
+import { rms } from "./speech.ts"
 import { type Draft, takeParam, XVM } from "./state.ts"
 import { xvmTrack } from "./tracks.ts"
-import { rms } from "./voice.ts"
 import { setControls } from "./widgets.ts"
 
 /* One scene at a time is filmed, watched, and then kept or done over. */

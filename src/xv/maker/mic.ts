@@ -2,7 +2,8 @@ import { audioCtx } from "../../shell/sound.ts"
 // the page's security policy takes a worklet only from a file of its own
 import XVR_WORKLET from "./capture-worklet.js?url&no-inline"
 import { Fresh, type Place, type Safe } from "./fresh.ts"
-import { rms, type Take } from "./voice.ts"
+import { rms } from "./speech.ts"
+import type { Take } from "./voice.ts"
 
 export const VOICE_CAPTURE: MediaTrackConstraints = {
   echoCancellation: false,
