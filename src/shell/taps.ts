@@ -5,7 +5,7 @@ const TWICE_MS = 400
 const SAME_SPOT = 30
 /** What tells who has won, or how a round ended. */
 const RESULT = ".overlay:has(.wincard, .result, .standing, .nttbl)"
-/** So long it is looked at before it is answered. */
+/** So long it is looked at before it is answered, and twice as long where the finger was tapping before. */
 const SEEN_MS = 800
 
 const BUTTON = "button, [role=button]"
@@ -74,7 +74,9 @@ function isSecond(x: number, y: number, at: number): boolean {
 /** Is a tap there still meant for the game, whose result has only just come? */
 function isTooSoon(x: number, y: number, at: number): boolean {
   const sheet = document.elementFromPoint(x, y)?.closest(RESULT)
-  return !!sheet && !!last?.layer && last.layer !== sheet && at - cameAt(sheet) < SEEN_MS
+  if (!sheet || !last?.layer || last.layer === sheet) return false
+  const tapsOn = Math.hypot(x - last.x, y - last.y) < SAME_SPOT
+  return at - cameAt(sheet) < (tapsOn ? 2 : 1) * SEEN_MS
 }
 
 /** When the finger moved: a busy phone tells of it late. The page's clock may run faster than that of events. */
