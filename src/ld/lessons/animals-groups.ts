@@ -72,7 +72,7 @@ ldAdv(
         "En nyfödd känguru är liten som en böna. Ändå klättrar den alldeles själv upp i mammans pung. Där stannar den och dricker mjölk i många månader.¦A newborn kangaroo is as small as a bean. Yet it climbs into its mother's pouch all by itself. There it stays and drinks milk for months.¦Новорождённый кенгурёнок размером с фасолину. Но он сам забирается в мамину сумку. Там он живёт и пьёт молоко много месяцев.",
         ldTilesSc(3, [
           ldTile("🫘", "liten som en böna", "as small as a bean", "размером с фасолину"),
-          ldTile("🦘", "i pungen", "in the pouch", "в сумке"),
+          ldTile(":joey:", "i pungen", "in the pouch", "в сумке"),
           ldTile("🍼", "mjölk i månader", "milk for months", "месяцы на молоке"),
         ]),
       ),

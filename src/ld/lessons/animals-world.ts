@@ -31,7 +31,7 @@ ldSub(
       ldStp(
         "Platsen där ett djur hör hemma kallas livsmiljö. Där får det mat, skydd och värme. Varje sorts djur har sin egen livsmiljö.¦The place where an animal is at home is called its habitat. It gives the animal food, shelter and warmth. Each kind of animal has its own.¦Место, где живёт животное, называют средой обитания. Там есть еда, укрытие и тепло. У каждого вида она своя.",
         ldTilesSc(3, [
-          ldTile("🌲", "skog", "forest", "лес"),
+          ldTile(":forest:", "skog", "forest", "лес"),
           ldTile("🌊", "hav", "sea", "море"),
           ldTile("🏜️", "öken", "desert", "пустыня"),
           ldTile(":polar:", "polar\u00ADtrakter", "polar lands", "полярные льды"),

@@ -253,7 +253,7 @@ ldSub(
       ldStp(
         "Bajs består av matrester, vatten, bakterier och galla. Det är gallan som gör det brunt. Det kommer ut när du går på toaletten.¦Poo is made of food leftovers, water, bacteria and bile. The bile makes it brown. It leaves your body when you go to the toilet.¦Какашки состоят из остатков еды, воды, бактерий и желчи. Желчь делает их коричневыми. Они выходят, когда ты идёшь в туалет.",
         ldTilesSc(3, [
-          ldTile("🍽️", "matrester", "leftovers", "остатки еды"),
+          ldTile(":apple-core:", "matrester", "leftovers", "остатки еды"),
           ldTile("🦠", "bakterier", "bacteria", "бактерии"),
           ldTile("🚽", "toalett", "toilet", "туалет"),
         ]),

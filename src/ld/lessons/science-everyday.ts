@@ -246,7 +246,7 @@ ldSub(
         ldTilesSc(2, [
           ldTile("🔩", "ledare: metall", "conductor: metal", "проводник: металл"),
           ldTile(
-            "🧴",
+            ":cable:",
             "isolator: plast och gummi",
             "insulator: plastic and rubber",
             "изолятор: пластик и резина",
@@ -256,7 +256,7 @@ ldSub(
       ldStp(
         "Gnid en ballong mot håret, så reser sig håret! Det är statisk elektricitet. Den kan ge små gnistor, och blixten är en jättestor sådan gnista.¦Rub a balloon on your hair, and your hair stands up! That is static electricity. It can make little sparks, and lightning is a giant spark of the same kind.¦Потри воздушный шарик о волосы, и они встанут дыбом! Это статическое электричество. От него бывают искорки, а молния — такая же искра, только огромная.",
         ldTilesSc(3, [
-          ldTile("🎈", "ballong + hår", "balloon + hair", "шарик + волосы"),
+          ldTile("🎈🧒", "ballong + hår", "balloon + hair", "шарик + волосы"),
           ldTile("✨", "gnista", "spark", "искра"),
           ldTile("⛈️", "blixt", "lightning", "молния"),
         ]),
@@ -264,8 +264,8 @@ ldSub(
       ldStp(
         "El kan vara livsfarligt. Peta aldrig in något i ett vägguttag, och rör inte elsaker med våta händer. Håll dig långt borta från nedfallna ledningar. Gå in när det åskar.¦Electricity can be very dangerous. Never poke anything into a socket, or touch electrical things with wet hands. Keep far away from fallen power lines. Go indoors in a thunderstorm.¦Электричество бывает очень опасным. Ничего не засовывай в розетку и не трогай приборы мокрыми руками. Не подходи к упавшим проводам. В грозу иди в дом.",
         ldTilesSc(4, [
-          ldTile("🚫", "inget i uttaget", "nothing in the socket", "не лезь в розетку"),
-          ldTile("💧", "inga våta händer", "no wet hands", "вытри руки"),
+          ldTile(":no-socket:", "inget i uttaget", "nothing in the socket", "не лезь в розетку"),
+          ldTile(":no-wet-hands:", "inga våta händer", "no wet hands", "вытри руки"),
           ldTile("⚠️", "akta nedfallna ledningar", "avoid fallen wires", "обходи упавший провод"),
           ldTile("🏠", "inne när det åskar", "indoors in a storm", "в грозу будь дома"),
         ]),

@@ -378,7 +378,7 @@ ldSub(
       ldStp(
         "Precis så rör sig den internationella rymdstationen. Den susar fram i 28 000 kilometer i timmen. Ett varv runt jorden tar bara 90 minuter.¦That is just how the International Space Station moves. It races along at 28 000 kilometres an hour. One lap of the Earth takes only 90 minutes.¦Именно так летит Международная космическая станция. Её скорость — 28 000 километров в час. Один виток вокруг Земли занимает всего 90 минут.",
         ldTilesSc(2, [
-          ldTile("🛰️", "28 000 km i timmen", "28 000 km per hour", "28 000 км в час"),
+          ldTile(":space-station:", "28 000 km i timmen", "28 000 km per hour", "28 000 км в час"),
           ldTile("⏱️", "90 minuter", "90 minutes", "90 минут"),
         ]),
       ),
@@ -386,7 +386,7 @@ ldSub(
         "Astronauterna svävar, men inte för att gravitationen är borta. Den finns där uppe också! De svävar för att de faller tillsammans med stationen.¦Astronauts float, but not because gravity is gone. It is up there too! They float because they are falling together with the station.¦Космонавты парят не потому, что притяжение исчезло. Оно есть и там! Просто они падают вместе со станцией.",
         ldTilesSc(2, [
           ldTile("🧑‍🚀", "astronaut", "astronaut", "космонавт"),
-          ldTile("🛰️", "faller tillsammans", "falling together", "падают вместе"),
+          ldTile(":space-station:", "faller tillsammans", "falling together", "падают вместе"),
         ]),
       ),
     ],

@@ -82,7 +82,7 @@ ldAdv(
       ldStp(
         "Bara ungefär en tredjedel av bränslets energi blir rörelse. Två tredjedelar blir värme. Därför behöver motorn en kylare, och olja som smörjer och kyler.¦Only about one third of the fuel's energy becomes motion. Two thirds become heat. That is why an engine needs a radiator, and oil to keep it slippery and cool.¦Лишь около трети энергии топлива превращается в движение. Две трети уходят в тепло. Поэтому двигателю нужны радиатор и масло, которое смазывает и охлаждает.",
         ldTilesSc(3, [
-          ldTile("➗", "en tredjedel blir rörelse", "one third is motion", "треть — в движение"),
+          ldTile(":third:", "en tredjedel blir rörelse", "one third is motion", "треть — в движение"),
           ldTile("🔥", "två tredje\u00ADdelar blir värme", "two thirds are heat", "две трети — в тепло"),
           ldTile("🧊", "kylare + olja", "radiator + oil", "радиатор + масло"),
         ]),
@@ -346,7 +346,7 @@ ldAdv(
         ldTilesSc(3, [
           ldTile(":steel-ball:", "stålkulan sjunker", "a steel ball sinks", "стальной шарик тонет"),
           ldTile("🚢", "stål\u00ADfartyget flyter", "a steel ship floats", "стальной корабль плывёт"),
-          ldTile("🏛️", "Arkimedes", "Archimedes", "Архимед"),
+          ldTile(":archimedes:", "Arkimedes", "Archimedes", "Архимед"),
         ]),
       ),
       ldStp(

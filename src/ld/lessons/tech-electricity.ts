@@ -159,7 +159,7 @@ ldSub(
         "Vatten, vind och sol är förnybara energikällor. De kommer från naturen och tar aldrig slut. Kol, olja och gas är inte förnybara. De kan ta slut, och de släpper ut koldioxid.¦Water, wind and sun are renewable sources of energy. They come from nature and never run out. Coal, oil and gas are non-renewable. They can run out, and they give off carbon dioxide.¦Вода, ветер и солнце — возобновляемые источники энергии. Их даёт природа, и они не иссякают. Уголь, нефть и газ не возобновляются. Они могут закончиться, а сгорая, выделяют углекислый газ.",
         ldTilesSc(2, [
           ldTile(
-            "♻️",
+            "💧💨☀️",
             "förnybart: vatten, vind och sol",
             "renewable: water, wind and sun",
             "возобнов\u00ADляемые: вода, ветер, солнце",
@@ -224,14 +224,14 @@ ldSub("tech", "te_grid", "6-12", ":pylon:", "Elnätet¦The power grid¦Элек�
       "Högspänning är livsfarlig, och strömmen kan hoppa genom luften! Håll dig borta från elstolpar, transformatorstationer och nedfallna ledningar. Klättra aldrig där. Ring 112 om någon är i fara.¦High voltage is deadly, and the current can jump through the air! Stay away from pylons, substations and fallen lines. Never climb on them. Call 112 if someone is in danger.¦Высокое напряжение смертельно опасно: ток может ударить даже по воздуху! Не подходи к опорам, подстанциям и упавшим проводам. Никогда туда не залезай. Если кто-то в опасности, звони 112.",
       ldTilesSc(3, [
         ldTile("☠️", "livs\u00ADfarligt", "deadly", "смертельно опасно"),
-        ldTile("🚫", "klättra inte i stolpar", "keep off the pylons", "не залезай на опоры"),
+        ldTile(":no-pylon:", "klättra inte i stolpar", "keep off the pylons", "не залезай на опоры"),
         ldTile("📞", "ring 112 vid fara", "call 112 in danger", "в беде звони 112"),
       ]),
     ),
     ldStp(
       "Var försiktig hemma också, och peta aldrig in något i ett uttag. Vatten leder ström, så rör inga elsaker med våta händer eller i badet. Dra ut kontakten genom att hålla i den, inte i sladden.¦Take care at home too, and never poke anything into a socket. Water conducts electricity, so keep electrical things away from wet hands and the bath. To unplug something, pull the plug, not the cable.¦Дома тоже нужна осторожность: ничего не засовывай в розетку. Вода проводит ток, поэтому не трогай приборы мокрыми руками и не бери их в ванну. Выключая из розетки, тяни за вилку, а не за шнур.",
       ldTilesSc(3, [
-        ldTile("🚫", "inget i uttaget", "nothing in the socket", "не лезь в розетку"),
+        ldTile(":no-socket:", "inget i uttaget", "nothing in the socket", "не лезь в розетку"),
         ldTile("💧", "vatten leder ström", "water conducts", "вода проводит ток"),
         ldTile("🔌", "dra i kontakten", "pull by the plug", "тяни за вилку"),
       ]),
@@ -268,7 +268,7 @@ ldSub("tech", "te_battery", "5-10", "🔋", "Batterier¦Batteries¦Батаре�
       ldTilesSc(3, [
         ldTile("🔋", "engångs\u00ADbatteri", "single-use", "одно\u00ADразовая"),
         ldTile("🔌", "laddning", "charging", "зарядка"),
-        ldTile("♻️", "laddbart", "recharge\u00ADable", "аккуму\u00ADлятор"),
+        ldTile(":rechargeable:", "laddbart", "recharge\u00ADable", "аккуму\u00ADлятор"),
       ]),
     ),
     ldStp(
