@@ -28,6 +28,26 @@ it("values a contract, and opens with Begär when it must", () => {
   expect(heurBid(bidding([[1, 0, 0]], round), 1)).toBeNull()
 })
 
+it.each([
+  [
+    "no Gask, which throws the good hand away",
+    "2S 3S 4S QS AS AH 2H 3H AC 2C 4C 2D 3D",
+    [5, 9, 14, 18, 21],
+    [],
+  ],
+  [
+    "a Köpmisär that buys no more than the bad cards",
+    "2S 3S 5S 7S 2H 4H 5H 2C 3C 6C 2D QD KD",
+    [8, 13, 17, 20],
+    [8, 13],
+  ],
+  ["no high game whose trump is turned", "2S 3S 4S 9S JS KS AS AH 2H KC 4C 2D 3D", [2, 7, 11, 12, 16], [2]],
+])("bids %s", (_, hand, contracts, good) => {
+  const round = deal()
+  round.hands[0] = cardsOf(hand)
+  expect(contracts.filter(nr => heurValue(round, 0, VIRA_BY_NR[nr], 0) >= 0.6)).toEqual(good)
+})
+
 it.each(["normal", "hard"] as const)("passes at level %s when no bid is left", level => {
   expect(viAiBid(bidding([[40, 2, 0]]), 1, level, newRng(1))).toBeNull()
 })

@@ -3,7 +3,14 @@ import type { PkRng } from "../../pk/rng.ts"
 import { sortBy } from "../../pk/tuples.ts"
 import { argmaxBy, argminBy, beats, type Card, highest, SUITS, type Suit } from "../cards.ts"
 import { bossCards, winningPlay } from "../playout.ts"
-import { trumpsOfMode, VIRA_BY_NR, VIRA_MISERY, type ViraBid, type ViraContract } from "./contracts.ts"
+import {
+  trumpsOfMode,
+  VIRA_BY_NR,
+  VIRA_MISERY,
+  VIRA_TURNED,
+  type ViraBid,
+  type ViraContract,
+} from "./contracts.ts"
 import {
   buyCount,
   chooseDiscards,
@@ -16,30 +23,42 @@ import {
 } from "./estimates.ts"
 import type { ViraOption, ViraRound } from "./rules.ts"
 
-/** The tricks that a kind's buying should add, in hundredths; a Gask gains more the fewer cards it keeps. */
+/** The tricks that a kind's buying should add, in hundredths; to a Gask an average talon. */
 const BONUS: Record<string, number> = {
   free: 130,
   turne: 120,
   vingel: 140,
   tringel: 180,
-  gask: 150,
+  gask: 380,
   vira: 300,
   solo: 30,
   solovira: 30,
 }
+/** A turned card seldom makes the best trump, which each trick above six makes dearer. */
+const TURNED_COST = 150
 
 /** In hundredths. */
 const miseryWorth = (risk: number) => 160 - hundredths(1.1 * risk)
+
+/** The best cards of the hand, above all its kings and aces. */
+function bestCards(hand: readonly Card[], n: number): Card[] {
+  const trump = pickTrump(hand, SUITS)
+  const value = (card: Card) => keepValue(hand, card, trump) + (card[0] >= 13 ? 3 : 0)
+  return sortBy(hand, value, true).slice(0, n)
+}
 
 export function heurValue(round: ViraRound, seat: number, row: ViraContract, mode: number): number {
   const hand = round.hands[seat]
   const { kind, level, need } = row
   if (VIRA_MISERY.includes(kind)) {
-    const relief = kind === "kopmisar" ? 0.9 * level : kind === "gok" ? 4 : 0
-    return miseryWorth(Math.max(0, miseryRisk(hand) - relief)) / 100
+    const risk = miseryRisk(hand)
+    // whoever must buy more cards than he wants to be rid of buys new risks
+    const relief = kind === "kopmisar" ? (level > risk ? -level : 2.1) : kind === "gok" ? 4 : 0
+    return miseryWorth(Math.max(0, risk - relief)) / 100
   }
-  const tricks = estTricks(hand, pickTrump(hand, trumpsOfMode(mode, round.high)))
-  const bonus = BONUS[kind] + (kind === "gask" ? 35 * (6 - Math.min(6, level)) : 0)
+  const held = kind === "gask" ? bestCards(hand, level) : hand
+  const tricks = estTricks(held, pickTrump(held, trumpsOfMode(mode, round.high)))
+  const bonus = BONUS[kind] - (VIRA_TURNED[kind] ? TURNED_COST * (need - 6) : 0)
   return ((hundredths(tricks - need) + bonus) * 2 + 30) / 100
 }
 
@@ -85,13 +104,6 @@ export function botChoose(
   return misery ? [safest, null, true] : [best, trump, false]
 }
 
-function botKeep(round: ViraRound, seat: number): Card[] {
-  const hand = round.hands[seat]
-  const trump = pickTrump(hand, SUITS)
-  const value = (card: Card) => keepValue(hand, card, trump) + (card[0] >= 13 ? 3 : 0)
-  return sortBy(hand, value, true).slice(0, round.row!.level)
-}
-
 function botBuy(round: ViraRound, seat: number): Card[] {
   const hand = round.hands[seat]
   const { trump, misery } = round
@@ -130,7 +142,7 @@ export function botStep(round: ViraRound, rng?: PkRng): void {
   if (kind === "play") round.play(seat, viPolicy(round, seat, rng))
   else if (kind === "bid") round.resolveBid(seat, heurBid(round, seat))
   else if (kind === "trump") round.resolveTrump(seat, pickTrump(hand, round.trumpOptions(), round.flipped))
-  else if (kind === "keep") round.resolveKeep(seat, botKeep(round, seat))
+  else if (kind === "keep") round.resolveKeep(seat, bestCards(hand, round.row!.level))
   else if (kind === "buy") round.resolveBuy(seat, botBuy(round, seat))
   else if (kind === "decide") round.resolveDecide(seat, botDecide(round, seat))
   else if (kind === "discard") round.resolveDiscard(seat, chooseDiscards(hand, null, round.discard_n, true))
