@@ -1,0 +1,166 @@
+import { join } from "node:path"
+import { launchWith } from "../playwright.config.ts"
+import { bookFile, packFile, sampleBook } from "../src/xv/fixtures.testing.ts"
+import { expect, expectFits, fastClock, type Page, test } from "./page.ts"
+import { installNative } from "./xv-native.ts"
+import { addFiles, answerReplace, bookTile, closeSheet, openShelf, sheet } from "./xv-shelf.ts"
+
+/* Whoever stores a book, what was read into it here is still there afterwards. */
+
+// a microphone that hears one word twice a second
+test.use({
+  launchOptions: launchWith(
+    "--use-fake-ui-for-media-stream",
+    "--use-fake-device-for-media-stream=fps=10",
+    `--use-file-for-fake-audio-capture=${join(import.meta.dirname, "xv-maker-voice.wav")}`,
+  ),
+})
+
+const press = (page: Page, name: string | RegExp) => page.getByRole("button", { name }).tap()
+
+/** By id: every stored book's title, and its files with a digest of each. */
+const stored = (page: Page) =>
+  page.evaluate(async () => {
+    const answer = <T>(request: IDBRequest<T>) =>
+      new Promise<T>(done => request.addEventListener("success", () => done(request.result)))
+    const database = await answer(indexedDB.open("playnook"))
+    const records = await answer(database.transaction("xvels").objectStore("xvels").getAll())
+    database.close()
+    const books: Record<string, { title: string; files: Record<string, string> }> = {}
+    for (const { data, files } of records) {
+      const digests: Record<string, string> = {}
+      for (const [path, file] of Object.entries<Blob>(files))
+        digests[path] = new Uint8Array(await crypto.subtle.digest("SHA-1", await file.arrayBuffer())).join()
+      books[data.id] = { title: data.title, files: digests }
+    }
+    return books
+  })
+
+const GRANDMAS = sampleBook({ id: "grandma", title: "Grandma's book", made: { next: 5 } })
+const EARLIER = "Grandma's book (earlier)"
+
+async function edit(page: Page): Promise<void> {
+  await bookTile(page, "grandma").locator("[data-do=edit]").tap()
+  await expect(page.locator(".xvmgrid .tile")).toHaveCount(4)
+}
+
+/** Reads a page of the book that is open in the maker, and gives the file that its reading became. */
+async function readPage(page: Page, n: number): Promise<string> {
+  const before = Object.values(await stored(page)).flatMap(({ files }) => Object.values(files))
+  await page
+    .locator(".xvmgrid .tile")
+    .nth(n - 1)
+    .tap()
+  await press(page, "Read from this page")
+  await page.locator("#xvmRecBtn").tap()
+  await expect(page.locator("#xvmTime")).toHaveText("0:02")
+  await page.locator("#xvmReadBack").tap()
+  const fresh = async () => {
+    const { files } = (await stored(page)).grandma
+    return Object.entries(files).find(([path, one]) => path.endsWith(`p${n}.wav`) && !before.includes(one))
+  }
+  await expect.poll(fresh).toBeTruthy()
+  return (await fresh())![1]
+}
+
+test("two windows with one book keep the readings of both, also after a restart", async ({
+  page,
+  context,
+}) => {
+  await openShelf(page)
+  await addFiles(page, { "grandma.xvel": bookFile(GRANDMAS) })
+  await closeSheet(page, "was added")
+  const other = await context.newPage()
+  await openShelf(other)
+  await edit(page)
+  await edit(other)
+  const mine = [await readPage(page, 1)]
+  const others = [await readPage(other, 2)]
+  mine.push(await readPage(page, 3))
+  await other.close()
+  await page.reload()
+  await page.locator("#tileXv").tap()
+  await expect(page.locator(".xvbook .name")).toHaveText(["Grandma's book", EARLIER])
+  await expectFits(page)
+  const books = Object.values(await stored(page)).map(({ files }) => Object.values(files))
+  expect(books).toHaveLength(2)
+  for (const readings of [mine, others])
+    expect(books.filter(files => readings.every(one => files.includes(one)))).toHaveLength(1)
+})
+
+test("a restored backup stays, whatever the library, a pack or a wrong file would put in its place", async ({
+  page,
+}) => {
+  const older = sampleBook({ ...GRANDMAS, title: "Older", cover: "" })
+  const listed = { id: "grandma", key: "grandma", title: "Older", pages: 4, size: 9, sha256: "1" }
+  await fastClock(page)
+  await page.addInitScript(installNative, {
+    without: ["feedAvailable", "packsAvailable"],
+    files: { grandma: bookFile(older).toString("base64") },
+    answers: { dropMine: '{"has":true,"owner":false}', dropLibrary: { books: [listed] } },
+  })
+  await openShelf(page)
+  await addFiles(page, { "grandma.xvel": bookFile(GRANDMAS) })
+  await closeSheet(page, "was added")
+  const { grandma } = await stored(page)
+
+  await page.locator("#xvNews .on").tap()
+  await press(page, "Get them all")
+  await answerReplace(page, "Keep mine", `Replace the book "Grandma's book"?`)
+  await closeSheet(page, "was kept as it was")
+  await addFiles(page, { "all.xvpack": packFile([[older]]) })
+  await press(page, /^All$/)
+  await press(page, "Add ticked books (1)")
+  await answerReplace(page, "Keep mine", "made on the phone")
+  await closeSheet(page, "was kept as it was")
+  expect(await stored(page)).toEqual({ grandma })
+
+  await press(page, "Replace with an updated version")
+  await expect(sheet(page)).toContainText(`stays on the shelf as "${EARLIER}"`)
+  const picker = page.waitForEvent("filechooser")
+  await press(page, "Choose a file...")
+  const buffer = bookFile(sampleBook({ id: "troll", title: "The troll" }))
+  await (await picker).setFiles({ name: "troll.xvel", mimeType: "application/zip", buffer })
+  await closeSheet(page, `The book "Grandma's book" was replaced (4 pages).`)
+  await page.reload()
+  await page.locator("#tileXv").tap()
+  await expect(page.locator(".xvbook .name")).toHaveText(["The troll", EARLIER])
+  expect((await stored(page))["grandma-earlier"]).toEqual({ ...grandma, title: EARLIER })
+})
+
+test("an update that comes while its book is read aloud takes no reading away", async ({ page }) => {
+  const listed = (sha256: string) => ({
+    feedList: { books: [{ id: "grandma", title: "Grandma's book", pages: 4, size: 9, sha256 }] },
+  })
+  const newer = sampleBook({ ...GRANDMAS, pages: [{ id: "new" }] })
+  await page.addInitScript(installNative, {
+    without: ["packsAvailable", "dropAvailable"],
+    files: { grandma: bookFile(GRANDMAS).toString("base64") },
+    answers: listed("1"),
+  })
+  await openShelf(page)
+  await closeSheet(page, "was added")
+  await edit(page)
+  await page.locator(".xvmgrid .tile").nth(1).tap()
+  await press(page, "Read from this page")
+  await page.locator("#xvmRecBtn").tap()
+  const updated = page.evaluate(
+    setup => {
+      Object.assign(standIn.files, setup.files)
+      Object.assign(standIn.answers, setup.answers)
+      const { now } = Date
+      Date.now = () => now() + 400_000
+      document.dispatchEvent(new Event("visibilitychange"))
+    },
+    { files: { grandma: bookFile(newer).toString("base64") }, answers: listed("2") },
+  )
+  await updated
+  await expect.poll(async () => Object.keys((await stored(page)).grandma.files)).not.toContain("img/1.png")
+  await expect(page.locator("#xvmTime")).toHaveText("0:02")
+  await page.locator("#xvmReadBack").tap()
+  await expect(page.locator(".xvmgrid .tile")).toHaveCount(4)
+  await page.locator("#xvmBack").tap()
+  await page.reload()
+  const { files } = (await stored(page)).grandma
+  expect(Object.keys(files)).toEqual(expect.arrayContaining(["img/1.png", "a/plain/p2.wav"]))
+})
