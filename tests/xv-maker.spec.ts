@@ -84,7 +84,7 @@ const onItsWay = (page: Page) =>
     const database = await answer(indexedDB.open("playnook-fresh"))
     const heads = await answer(database.transaction("heads").objectStore("heads").getAll())
     database.close()
-    return heads.map(({ kind, page }) => `${kind} ${page}`)
+    return heads.map(({ kind, page }) => `${kind} ${page}`).sort()
   })
 
 async function newBook(page: Page, settings = {}): Promise<void> {
@@ -149,15 +149,16 @@ const inBackground = (page: Page, hidden: boolean) =>
     document.dispatchEvent(new Event("visibilitychange"))
   }, hidden)
 
-/** From now on the store refuses every write, or takes them again. */
-const fillStore = (page: Page, full: boolean) =>
+/** From now on the store refuses every write, or that of books only, or takes them again. */
+const fillStore = (page: Page, full: boolean | "books") =>
   page.evaluate(full => {
     const stores = IDBObjectStore.prototype as IDBObjectStore & { realPut?: IDBObjectStore["put"] }
-    stores.realPut ??= stores.put
-    const refuse = () => {
-      throw new DOMException("", "QuotaExceededError")
+    const put = (stores.realPut ??= stores.put)
+    stores.put = function (...what) {
+      if (full && (full !== "books" || this.name === "xvels"))
+        throw new DOMException("", "QuotaExceededError")
+      return put.apply(this, what)
     }
-    stores.put = full ? refuse : stores.realPut
   }, full)
 
 /**
@@ -283,6 +284,8 @@ test("talk goes to the photo that it is about, in both orders", async ({ page })
   await shoot(page, "xvmShutter", 2)
   await tap(page, "xvmOrderBefore")
   await talk(page)
+  await inBackground(page, true)
+  await inBackground(page, false)
   await shoot(page, "xvmShutter", 3)
   await shoot(page, "xvmShutterV", 4)
   await expectFits(page, "#xvmShutterV")
@@ -552,6 +555,128 @@ test("what a full store refused outlasts the way to the shelf, and is stored onc
   await fillStore(page, false)
   await inBackground(page, false)
   await expect.poll(async () => (await stored(page)).data.pages).toHaveLength(5)
+})
+
+test("no slip takes a reading away: a call, an arrow, the way back or a second press", async ({ page }) => {
+  const readings = async () => {
+    const { data, files } = await stored(page)
+    return data.pages.map(({ id }) => files[data.media.audio!.plain[id]?.f])
+  }
+  const start = async () => {
+    await tap(page, "xvmRecBtn")
+    await expect(page.locator("#xvmDoneBtn")).toBeVisible()
+  }
+  const says = (text: string) => expect(page.locator("#xvmReadHint")).toContainText(text)
+  await newBook(page)
+  await pickPictures(page, [80, 60], [80, 60])
+  await expect(thumbs(page)).toHaveCount(2)
+  await press(page, "Read the pages")
+  await start()
+  for (let i = 0; i < 6; i++) await talk(page)
+  await tap(page, "xvmSkip")
+  await says("Page 1 saved")
+  for (let i = 0; i < 6; i++) await talk(page)
+  await tap(page, "xvmPrev")
+  await says("Page 2 saved")
+  // the first page listens again
+  await talk(page)
+  await tap(page, "xvmDoneBtn")
+  await says("Page 1 keeps its longer reading")
+  const before = await readings()
+  await talk(page)
+  await inBackground(page, true)
+  await says("Page 2 keeps its longer reading")
+  await inBackground(page, false)
+  await start()
+  await talk(page)
+  await page.goBack()
+  await told(page, "Page 2 keeps its longer reading")
+  expect(await readings()).toEqual(before)
+
+  await onPage(page, 1, "Other reading")
+  await told(page, "Page 1 has changed its reading")
+  expect((await readings())[0]).not.toBe(before[0])
+  await onPage(page, 1, "Remove the page")
+  await closeSheet(page, "English 0:0")
+  await onPage(page, 1, "Remove the reading")
+  await told(page, "Page 1 is silent now")
+  await page.reload()
+  await tap(page, "tileXv")
+  await page.locator("[data-do=edit]").tap()
+  for (let i = 0; i < 2; i++) await onPage(page, 1, "Other reading")
+  await told(page, "Page 1 has changed its reading")
+  await expect.poll(readings).toEqual(before)
+})
+
+test("an app that is ended loses neither photo nor talk, reading nor film", async ({ page, context }) => {
+  const digests = async (open: Page) => Object.values((await stored(open)).files)
+  const talkOf = async (open: Page) => (await stored(open)).data.media.audio!.plain
+  /** Ends it in the middle of what it does, before the store has taken its book. Gives the next start. */
+  const end = async (open: Page) => {
+    const session = await context.newCDPSession(open)
+    const gone = open.waitForEvent("crash")
+    session.send("Page.crash").catch(() => {})
+    await gone
+    const next = await context.newPage()
+    await openShelf(next)
+    return next
+  }
+  await newBook(page, { make_talk: true, vid_count: 0, vid_q: "small" })
+  await press(page, "Photograph pages")
+  await expect(page.locator("#xvmShutterV")).toBeVisible()
+  await fillStore(page, "books")
+  await shoot(page, "xvmShutterV", 1)
+  await talk(page)
+  await shoot(page, "xvmShutterV", 2)
+  for (let i = 0; i < 2; i++) await talk(page)
+  await expect.poll(() => onItsWay(page)).toEqual(["photo p01", "photo p02", "voice p01", "voice p02"])
+
+  let next = await end(page)
+  await expect(next.locator(".xvbook")).toContainText("2 pages")
+  await expect.poll(() => onItsWay(next)).toEqual([])
+  expect(Object.keys(await talkOf(next))).toEqual(["p01", "p02"])
+  const before = await digests(next)
+  await next.locator("[data-do=edit]").tap()
+  await press(next, "Film scenes")
+  await awaitEncoder(next)
+  await startFilming(next)
+  await filmedUntil(next, "0:02")
+  await expect.poll(() => next.evaluate("recorder.filmed")).toBeGreaterThan(5000)
+
+  next = await end(next)
+  await expect(next.locator(".xvbook")).toContainText("3 pages")
+  const { data } = await stored(next)
+  expect(data.pages[2].video).toMatchObject({ w: 854, track: "plain" })
+  expect(await digests(next)).toEqual(expect.arrayContaining(before))
+  await next.locator("[data-do=edit]").tap()
+  await onPage(next, 3, "Watch the scene")
+  await hasPicture(next, ".xvmwatch")
+})
+
+test("a microphone that dies, or never starts, is told of at once", async ({ page }) => {
+  await editSample(page)
+  await page.evaluate(() => {
+    const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices)
+    navigator.mediaDevices.getUserMedia = async wishes => {
+      const stream = await open(wishes)
+      return Object.assign(window, { stream }).stream
+    }
+  })
+  const hint = page.locator("#xvmReadHint")
+  await onPage(page, 1, "Read from this page")
+  await tap(page, "xvmRecBtn")
+  for (let i = 0; i < 2; i++) await talk(page)
+  await page.evaluate("stream.getTracks()[0].dispatchEvent(new Event('ended'))")
+  await expect(hint).toContainText("The microphone stopped working.")
+  await expect.poll(async () => (await stored(page)).data.pages[0].kept).toBeDefined()
+  // as on a computer without a sound output
+  await page.evaluate(() => {
+    const { port1 } = new MessageChannel()
+    Object.defineProperty(AudioWorkletNode.prototype, "port", { get: () => port1 })
+  })
+  await tap(page, "xvmRecBtn")
+  await expect(hint).toHaveText("The microphone cannot be started.")
+  await expect(page.locator("#xvmRecBtn")).toBeVisible()
 })
 
 test("a new book is sent from the maker, and its older file never replaces it unasked", async ({ page }) => {

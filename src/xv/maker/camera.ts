@@ -27,6 +27,7 @@ import { holdSafe, newPageId } from "./record.ts"
 import { queueTake } from "./recordings.ts"
 import { type CameraState, type Photo, takeParam, XVM, xvmUrl } from "./state.ts"
 import { xvmTrack } from "./tracks.ts"
+import { xvmPicPush, xvmPicSnap } from "./undo.ts"
 import {
   askCamera,
   canFocus,
@@ -201,6 +202,7 @@ export async function xvmShutter(cam: CameraState, withSound: boolean): Promise<
   if (!cam.stream || cam.busy || !picture.videoWidth) return
   cam.busy = true
   const { book, mic, replace, order } = cam
+  const undo = XVM.picUndo
   const track = xvmTrack(book)
   // the page has its id from the press on, so the talk finds it whatever happens meanwhile
   const id = replace ?? newPageId(book)
@@ -218,7 +220,10 @@ export async function xvmShutter(cam: CameraState, withSound: boolean): Promise<
   const storing = queueChange(book, async () => {
     const { photo, safe } = await drawn
     const page = replace ? pageOf(book, id) : xvmAddPage(book, photo, id)
-    if (page && replace) xvmReplacePhoto(book, page, photo)
+    if (page && replace) {
+      xvmPicPush(undo, [xvmPicSnap(book, page)])
+      xvmReplacePhoto(book, page, photo)
+    }
     if (page && mic && !withSound) xvmMarkNoSound(book, page, track)
     holdSafe(book, safe)
   })

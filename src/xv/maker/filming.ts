@@ -26,7 +26,15 @@ import { stopStream, VOICE_CAPTURE } from "./mic.ts"
 import { pageNumber } from "./pages.ts"
 import { xvmDrawScaled } from "./photo.ts"
 import { tell, troubleText, xvmEnqueue } from "./queue.ts"
-import { askAboutLeftScene, keepLeftScene, noStill, type Scene, type Still, xvvStoreScene } from "./scenes.ts"
+import {
+  askAboutLeftScene,
+  hasFilm,
+  keepLeftScene,
+  noStill,
+  type Scene,
+  type Still,
+  xvvStoreScene,
+} from "./scenes.ts"
 import { rms } from "./speech.ts"
 import { type Draft, takeParam, XVM } from "./state.ts"
 import { xvmTrack } from "./tracks.ts"
@@ -46,9 +54,6 @@ const POSTER_MS = 900
 
 /** How much of a film is lost at most when the app is ended. */
 const PIECE_MS = 1000
-
-/** In bytes: a film's head, before it has any picture. */
-const BARE_FILM = 2048
 
 const COUNTDOWNS = [3, 5, 0]
 
@@ -226,7 +231,8 @@ export function xvvBegin(st: Filming): void {
     })
     st.film = unlessLeaving(stopped).then(() => new File(pieces, safe.key, { type }))
     st.film.then(() => xvvStopped(st, rec))
-    rec.start(PIECE_MS)
+    // it looks this often whether a whole group is ready
+    rec.start(PIECE_MS / 2)
     change(st, { rec, safe, phase: "rec", t0: performance.now(), ms: null })
   } catch {
     backToLive(st, xvt("vid.norec"))
@@ -262,7 +268,7 @@ export function xvvFinish(st: Filming): void {
 /** The scene that was just finished; none when its film is empty. */
 async function finishedScene({ film: coming, still: grabbing, ms, safe }: Filming): Promise<Scene | null> {
   const [film, still] = await Promise.all([coming, grabbing])
-  if (film && film.size > BARE_FILM) return { film, ms: ms ?? 0, safe: safe!, ...(still ?? noStill()) }
+  if (film && hasFilm(film)) return { film, ms: ms ?? 0, safe: safe!, ...(still ?? noStill()) }
   safe?.drop()
   return null
 }

@@ -99,7 +99,8 @@ export class XvMic {
     let [quiet, since] = [0, now()]
     this.stopListening()
     this.watch = setInterval(() => {
-      if (this.heard || document.hidden) [quiet, since] = [0, now()]
+      const mutedBySystem = this.stream?.getAudioTracks().some(track => track.muted)
+      if ((this.heard && !mutedBySystem) || document.hidden) [quiet, since] = [0, now()]
       // after work that held up the page, the sound comes right behind the clock
       else if (++quiet > 4 && now() - since > DEAD_MS) stop()
       this.heard = false

@@ -13,7 +13,7 @@ import { xvmExport, xvmVideoSheet } from "./export-sheets.ts"
 import { fileOf } from "./files.ts"
 import { enter, xvmPageSheet } from "./page-sheet.ts"
 import { xvmAiSheet } from "./prompt.ts"
-import { queueSave, showTrouble } from "./queue.ts"
+import { queueSave, showTrouble, xvmShowMsg } from "./queue.ts"
 import { xvmHasAudio } from "./readings.ts"
 import { type Draft, XVM, xvmUrl } from "./state.ts"
 import { askRemove, xvmAskRemoveTrack, xvmFillTrackChips } from "./track-sheets.ts"
@@ -111,7 +111,6 @@ export function xvmRenderOverview(book: Draft, body: HTMLElement): void {
   const read = pages.filter(page => xvmHasAudio(book, page, track)).length
   const tools = box(
     "xvmtools",
-    element(html`<p id="xvmMsg" class="xvmmsg" role="status">${XVM.msg}</p>`),
     heading(xvt("tr.label")),
     languages,
     actions(book, track),
@@ -129,5 +128,11 @@ export function xvmRenderOverview(book: Draft, body: HTMLElement): void {
   const typing = document.activeElement?.closest(".xvmname")
   if (typing)
     for (const part of parts) typing.parentElement!.querySelector(`.${part.className}`)!.replaceWith(part)
-  else body.replaceChildren(box("xvmbook", titleField(book), ...parts))
+  else {
+    const line =
+      body.querySelector(":scope > #xvmMsg") ??
+      element(html`<p id="xvmMsg" class="xvmmsg" role="status"></p>`)
+    body.replaceChildren(line, box("xvmbook", titleField(book), ...parts))
+  }
+  xvmShowMsg()
 }

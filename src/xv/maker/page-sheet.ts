@@ -14,7 +14,7 @@ import { filmOf, pageNumber, pageOf, xvmDeletePage, xvmMovePage, xvmMoveTo } fro
 import { sheetButton, xvmSplitSheet, xvmTurnAllSheet } from "./photo-sheets.ts"
 import { xvmTurnPages } from "./photo-tools.ts"
 import { queueSave, showAfter, xvmEnqueue } from "./queue.ts"
-import { readingLengths, swapReading, xvmClearAudio, xvmHasAudio } from "./readings.ts"
+import { readingLengths, swapReading, takeAwayReading, xvmHasAudio } from "./readings.ts"
 import { xvvRestoreSound, xvvWatchSheet } from "./scenes.ts"
 import { type Draft, XVM } from "./state.ts"
 import { askRemove } from "./track-sheets.ts"
@@ -73,7 +73,7 @@ export function xvmPageSheet(book: Draft, id: string): void {
   }
   const toggleWide = edit(page => change(page, { wide: !page.wide }))
   const silence = (page: Page) => {
-    xvmClearAudio(book, page, track)
+    takeAwayReading(book, page, track)
     showAfter(book, changed(book), () => xvt("pg.nosound.done", { n }))
   }
   const swap = (page: Page) => {

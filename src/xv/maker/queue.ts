@@ -13,16 +13,24 @@ import { type Draft, setOpenBook, XVM, xvmForgetUndo } from "./state.ts"
  * so whoever has waited for `XVM.q` sees everything that was asked for.
  */
 
-export function xvmShowMsg(): void {
+/** A new message stays in sight however far the pages are scrolled, until the next tap. */
+export function xvmShowMsg(isNew = false): void {
   const line = $("xvmMsg")
-  if (line) line.textContent = XVM.msg
+  if (!line) return
+  line.textContent = XVM.msg
+  if (!isNew) return
+  line.classList.add("xvmnew")
+  addEventListener("pointerdown", () => $("xvmMsg")?.classList.remove("xvmnew"), {
+    once: true,
+    capture: true,
+  })
 }
 
 /** Writes the message line, unless another book has been opened by now. */
 export function tell(book: Draft, text: string): void {
   if (book !== XVM.rec) return
   XVM.msg = text
-  xvmShowMsg()
+  xvmShowMsg(true)
 }
 
 export const troubleText = (error: unknown): string =>
@@ -32,8 +40,7 @@ export const troubleText = (error: unknown): string =>
 
 export function showTrouble(error: unknown): void {
   XVM.msg = troubleText(error)
-  xvmShowMsg()
-  $("xvmMsg")?.scrollIntoView({ block: "nearest" })
+  xvmShowMsg(true)
 }
 
 let tasks = 0

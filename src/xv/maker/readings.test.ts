@@ -8,7 +8,7 @@ import { STORE } from "../objects.testing.ts"
 import { fileOf, otherReadings } from "./files.ts"
 import { pageOf, xvmAddPage, xvmDeletePage } from "./pages.ts"
 import { queueChange, queueSave } from "./queue.ts"
-import { dropOldReadings, swapReading, xvmAudioRef, xvmClearAudio } from "./readings.ts"
+import { dropOldReadings, swapReading, takeAwayReading, xvmAudioRef } from "./readings.ts"
 import { xvmLoadRecord } from "./record.ts"
 import { queueTake } from "./recordings.ts"
 import { type Draft, setOpenBook, XVM } from "./state.ts"
@@ -77,7 +77,7 @@ const swap = change(book => swapReading(book, page2(book), "plain"))
 const leave = change(dropOldReadings)
 const undo = (book: Draft) => xvmPicUndo(book)
 const photo = () => ({ blob: new Blob(["new"]), ar: 1 })
-const removeReading = change(book => xvmClearAudio(book, page2(book), "plain"))
+const removeReading = change(book => takeAwayReading(book, page2(book), "plain"))
 const removePage = change(book => {
   xvmPicPush(XVM.picUndo, copyPage(book, page2(book)))
   xvmDeletePage(book, page2(book))
@@ -101,7 +101,7 @@ test.each<[string, ((book: Draft) => Promise<unknown>)[], unknown]>([
     [12, 10, 11, 9],
   ],
   ["a reading that was removed", [removeReading], [undefined, 10]],
-  ["its way back", [removeReading, swap], [10]],
+  ["its way back", [read(9), swap, removeReading, swap], [10, 9]],
   ["a removed page", [removePage], "no page"],
   ["the page's way back", [read(9), removePage, undo], [9, 10]],
   ["a second half that was read before its split was undone", [split, read(2, "half"), undo], [10, 2]],

@@ -48,6 +48,12 @@ export function xvmClearAudio(book: Draft, page: Page, track: string): void {
   releaseFiles(book, old.f)
 }
 
+/** What was taken away is the first to come back. */
+export function takeAwayReading(book: Draft, page: Page, track: string): void {
+  delete xvmAudioRef(book, page, track)?.nth
+  xvmClearAudio(book, page, track)
+}
+
 export function clearAllAudio(book: Draft, page: Page): void {
   for (const { id } of book.data.tracks) xvmClearAudio(book, page, id)
 }

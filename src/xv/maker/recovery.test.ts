@@ -66,7 +66,7 @@ test.each<[string, Partial<Found>, string[]]>([
 ])("%s that was left behind is entered once, and leaves when its book is stored", async (_, more, pages) => {
   const book = await loaded()
   const safe = { key: "one", drop: vi.fn() }
-  const pieces = more.kind ? [new Blob(["a"]), new Blob(["b"])] : voice
+  const pieces = more.kind ? [new Blob(["a"]), new Blob([new Uint8Array(3000)])] : voice
   STORE.broken = true
   await expect(enterFound(book, found(book, more), pieces, safe)).rejects.toThrow("broken")
   expect(told(book)).toEqual(pages)

@@ -7,7 +7,7 @@ import { pageOf, xvmAddPage, xvmReplacePhoto } from "./pages.ts"
 import { draftOf, showTrouble, xvmEnqueue } from "./queue.ts"
 import { holdSafe, xvmNewRecord, xvmSave } from "./record.ts"
 import { xvmStoreSegment } from "./recordings.ts"
-import { addScene, noStill, xvvClipSound } from "./scenes.ts"
+import { addScene, hasFilm, noStill, xvvClipSound } from "./scenes.ts"
 import { type Draft, XVM } from "./state.ts"
 import { hasTrack, removedTracks } from "./tracks.ts"
 
@@ -35,6 +35,7 @@ export async function enterFound(
     return
   }
   const file = new File(pieces as Blob[], key, { type: found.type })
+  if (kind === "film" && !hasFilm(file)) return safe.drop()
   if (kind === "film") {
     const { poster, size } = found.poster && found.size ? (found as ReturnType<typeof noStill>) : noStill()
     const sound = await xvvClipSound(file, ms)

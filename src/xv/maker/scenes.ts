@@ -37,6 +37,9 @@ export interface Scene extends Still {
   safe: Safe
 }
 
+/** More than a film's head, which has no picture yet. */
+export const hasFilm = (film: Blob): boolean => film.size > 2048
+
 export const noStill = (): Still => ({ poster: plainPhoto(), size: { w: 0, h: 0 } })
 
 /** `own` tells that the sound can't be taken out; the recording is then silence of the film's length. */

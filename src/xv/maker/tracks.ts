@@ -1,7 +1,7 @@
 import { change, isRecord } from "../../kit/records.ts"
 import { lookUp, type Page, recordsOf, type Track, textOr, xvPaths } from "../model/description.ts"
 import { put, releaseFiles, tableAt } from "./files.ts"
-import { swapReading, xvmAudioKey, xvmAudioOf, xvmAudioRef, xvmClearAudio } from "./readings.ts"
+import { swapReading, takeAwayReading, xvmAudioKey, xvmAudioOf, xvmAudioRef } from "./readings.ts"
 import { XVM_TRACK, xvmLangName, xvmSlug } from "./record.ts"
 import { type Draft, XVM } from "./state.ts"
 
@@ -79,12 +79,10 @@ function bringBack(book: Draft, id: string): void {
  */
 function removeReading(book: Draft, page: Page, id: string, others: Track[]): void {
   const sound = xvmAudioRef(book, page, id)
-  // the one in use is the first to come back
-  delete sound?.nth
   const filmed = page.video?.track === id
   const heir = filmed && sound && others.find(track => !xvmAudioRef(book, page, track.id))
   if (heir) put(xvmAudioOf(book, heir.id), xvmAudioKey(page), { ...sound })
-  xvmClearAudio(book, page, id)
+  takeAwayReading(book, page, id)
   if (filmed) page.video!.track = (heir || others[0]).id
 }
 
