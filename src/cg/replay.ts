@@ -41,7 +41,7 @@ export function checked(data: unknown): Checked | null {
     game,
     data: {
       gid: game.gid,
-      seed: Number(data.seed) || 0,
+      seed: typeof data.seed === "number" ? data.seed : 0,
       players,
       names: Array.from({ length: players }, (_, seat) => names[seat] ?? ""),
       settings: settingsOf(data.settings),

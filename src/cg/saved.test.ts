@@ -130,6 +130,7 @@ describe("a match that breaks off", () => {
     for (const wrong of [
       { ...rest, journal, gid: "hearts" },
       { ...rest, journal, players: 9 },
+      { ...rest, journal, seed: { toString: 1, valueOf: 1 } },
       { ...rest, journal: [] },
       { ...rest, journal: journal.toSpliced(5, 1) },
       { ...rest, journal: [...journal, journal[11]] },
