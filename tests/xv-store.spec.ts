@@ -88,6 +88,33 @@ test("two windows with one book keep the readings of both, also after a restart"
     expect(books.filter(files => readings.every(one => files.includes(one)))).toHaveLength(1)
 })
 
+test("a window with older work neither removes what is newer nor writes over it as it is closed", async ({
+  page,
+  context,
+}) => {
+  page.on("dialog", dialog => void dialog.accept())
+  await openShelf(page)
+  await addFiles(page, { "grandma.xvel": bookFile(GRANDMAS) })
+  await closeSheet(page, "was added")
+  const [shelf, other] = [await context.newPage(), await context.newPage()]
+  await openShelf(shelf)
+  await openShelf(other)
+  await edit(page)
+  await edit(other)
+  await other.getByLabel("Name of the book").fill("Newer")
+  await other.locator("#xvmBack").tap()
+  await expect(bookTile(other, "grandma")).toContainText("Newer")
+  await bookTile(shelf, "grandma").locator("[data-do=remove]").tap()
+  await sheet(shelf).getByRole("button").tap()
+  await closeSheet(shelf, "was changed in another window, so it is still here")
+  await expect(bookTile(shelf, "grandma")).toContainText("Newer")
+
+  await page.getByLabel("Name of the book").fill("Older")
+  await page.reload()
+  await page.locator("#tileXv").tap()
+  await expect(page.locator(".xvbook .name")).toHaveText(["Newer", "Older (earlier)"])
+})
+
 test("a restored backup stays, whatever the library, a pack or a wrong file would put in its place", async ({
   page,
 }) => {
@@ -99,9 +126,14 @@ test("a restored backup stays, whatever the library, a pack or a wrong file woul
     files: { grandma: bookFile(older).toString("base64") },
     answers: { dropMine: '{"has":true,"owner":false}', dropLibrary: { books: [listed] } },
   })
+  await page.addInitScript(() => {
+    navigator.storage.persist = async () => !!(document.documentElement.dataset.store = "protected")
+  })
   await openShelf(page)
+  await expect(page.locator("html")).not.toHaveAttribute("data-store")
   await addFiles(page, { "grandma.xvel": bookFile(GRANDMAS) })
   await closeSheet(page, "was added")
+  await expect(page.locator("html")).toHaveAttribute("data-store")
   const { grandma } = await stored(page)
 
   await page.locator("#xvNews .on").tap()

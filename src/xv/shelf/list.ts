@@ -79,6 +79,7 @@ export async function xvLoadIndex(): Promise<void> {
 export async function xvRemoveImported(id: string): Promise<void> {
   const listed = XV.books.find(book => book.id === id)
   await XV_HOOKS.overwrite(id, async () => {
-    if (!(await removeBook(id, listed?.at))) throw new Error(xvt("rep.kept", { title: listed?.title ?? id }))
+    if (!(await removeBook(id, listed?.at)))
+      throw new Error(xvt("remove.newer", { title: listed?.title ?? id }))
   })
 }

@@ -48,10 +48,14 @@ export function xvReplaceSheet(book: XvBook): void {
 export function xvAskRemove(book: XvBook): void {
   const remove = async () => {
     xvCloseSheet()
-    delete S.xv.bookmarks[book.id]
-    saveSettings()
     const failures: string[] = []
-    await xvRemoveImported(book.id).catch(error => failures.push(failureLine(error)))
+    await xvRemoveImported(book.id).then(
+      () => {
+        delete S.xv.bookmarks[book.id]
+        saveSettings()
+      },
+      error => failures.push(failureLine(error)),
+    )
     await xvFinish(failures)
   }
   xvOpenSheet(xvt("remove.btn"), body => {
