@@ -7,7 +7,9 @@ import { loadTexts } from "./matches.testing.ts"
 import { openWindow } from "./play-match.testing.ts"
 import { savedKey, storeMatch } from "./record.ts"
 import { dealOn } from "./replay.ts"
+import { HUMAN } from "./round.ts"
 import { savedMatch } from "./saved.ts"
+import type { SpadesWindow } from "./spades/window.ts"
 import { TUNING } from "./tuning.ts"
 import { CGW, type TrickWindow } from "./window.ts"
 
@@ -120,6 +122,19 @@ describe("a match that breaks off", () => {
     last.saveReplay()
     expect(history()).toEqual([[35, true]])
     expect(savedMatch(gurka)).toBeNull()
+  })
+
+  it("keeps the person who has looked at his cards from bidding blind", () => {
+    const spades = CGW.games.find(({ gid }) => gid === "spades")!
+    const win = openWindow(spades, 4, 4, { sp_blind: true }) as SpadesWindow
+    win.openDeal()
+    while (win.rnd!.need![1] !== HUMAN) playTo(win, win.journal.length + 1)
+    const hidden = () => (savedMatch(spades) as SpadesWindow).handHidden
+    storeMatch(win)
+    expect([win.journal.length > 0, hidden()]).toEqual([true, true])
+    win.looked = 1
+    storeMatch(win)
+    expect(hidden()).toBe(false)
   })
 
   it("is offered only when all of it can be played again", () => {

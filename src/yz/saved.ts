@@ -1,5 +1,5 @@
 import { eachOf, isRecord, isText, whole } from "../kit/records.ts"
-import { readStored, removeStored, writeIfRoom } from "../kit/stored.ts"
+import { parsed, readText, removeStored, writeIfRoom } from "../kit/stored.ts"
 import type { YzGame } from "./rules.ts"
 import { YZ } from "./state.ts"
 import { yzGameAt, yzIsReplay } from "./steps.ts"
@@ -19,9 +19,17 @@ export function yzStoreSave(): void {
 
 export const yzClearSave = (): void => removeStored(YZ_SAVE_KEY)
 
-/** The stored game, or null. It is believed only after the checks of a replay. */
+let loaded: { text: string | null; left: YzLeft | null } = { text: null, left: null }
+
+/** The stored game, or null. The first page asks at every tap, so the same text is played through only once. */
 export function yzLoadSave(): YzLeft | null {
-  const stored = readStored(YZ_SAVE_KEY)
+  const text = readText(YZ_SAVE_KEY)
+  if (text !== loaded.text) loaded = { text, left: checked(parsed(text)) }
+  return loaded.left
+}
+
+/** What is stored is believed only after the checks of a replay. */
+function checked(stored: unknown): YzLeft | null {
   if (!isRecord(stored) || !yzIsReplay(stored) || !stored.events.length) return null
   const { settings, events, held, savedAt, savedAs } = stored
   const [g] = yzGameAt(stored, events.length)
