@@ -1,16 +1,16 @@
 import { describe, expect, it } from "vitest"
 import { cardsOf } from "../codes.ts"
+import { wordOf } from "../engine/answers.ts"
 import { Game } from "../engine/game.ts"
 import type { BetRequest } from "../engine/records.ts"
 import { dealt, seated } from "../engine/tables.testing.ts"
 import { VARIANTS } from "../engine/variants.ts"
-import { lowDrawDiscards } from "../hands/low.ts"
 import { cowpieBestSplit } from "../hands/special.ts"
 import { PkRng } from "../rng.ts"
 import { autoAnswer } from "./auto.ts"
 import { aiAnswer, raiseTo } from "./bets.ts"
 import { estimateEquity } from "./chances.ts"
-import { passCards, psychoDiscards } from "./choosers.ts"
+import { lowDrawDiscards, passCards, psychoDiscards } from "./choosers.ts"
 import { computeOuts } from "./outs.ts"
 import { fast10Split } from "./piles.ts"
 import { promisedShares } from "./promises.testing.ts"
@@ -137,6 +137,36 @@ describe("a computer's bets", () => {
     }
     expect([facing("7s 2h"), facing("As Ah")]).toEqual([["fold"], ["call"]])
   })
+
+  it("count no pair that lies on the board", () => {
+    const g = dealt("texas", 2, "Qh 6h As Jc 9s 4d 7h Kd 7s", { structure: "nolimit" })
+    Object.assign(g.players[1], { level: "normal" })
+    while (g.board.length < 5) g.respond("call")
+    g.respond("call")
+    g.respond(["raise", 440])
+    expect(aiAnswer(g, g.req!, new PkRng(1))).toEqual(["fold"])
+  })
+
+  it.each(["texas", "razz", "badugi", "fast10", "anaconda", "lowhole"])(
+    "in %s are folded with the worst hands only",
+    id => {
+      const rng = new PkRng(1)
+      const answers: unknown[] = []
+      for (let hand = 1; hand <= 60; hand++) {
+        const g = seated(id, 4, {}, hand)
+        for (const player of g.players) Object.assign(player, { level: "normal" })
+        g.newHand()
+        while (g.req) {
+          const answer = aiAnswer(g, g.req, rng)
+          if (g.req.kind === "bet" && g.req.to_call > 0) answers.push(wordOf(answer))
+          g.respond(answer)
+        }
+      }
+      const folds = answers.filter(answer => answer === "fold").length / answers.length
+      expect(folds).toBeGreaterThan(0.1)
+      expect(folds).toBeLessThan(0.6)
+    },
+  )
 
   it("are round figures, but for all its chips", () => {
     const g = dealt("texas", [77, 1000, 1000], "", { structure: "nolimit" })

@@ -3,11 +3,11 @@ import { without } from "../engine/answers.ts"
 import type { Answer, ChoiceRequest, Request, SelectRequest } from "../engine/records.ts"
 import type { Table } from "../engine/table.ts"
 import { type Cards, highScore } from "../hands/high.ts"
-import { badugiBestCards, lowDrawDiscards } from "../hands/low.ts"
+import { badugiBestCards } from "../hands/low.ts"
 import { heurStrength } from "../hands/strength.ts"
 import type { PkRng } from "../rng.ts"
 import { combos, sortBy } from "../tuples.ts"
-import { firstBest, passCards, psychoDiscards } from "./choosers.ts"
+import { firstBest, lowDrawDiscards, passCards, psychoDiscards } from "./choosers.ts"
 import { fast10Split } from "./piles.ts"
 
 // Quick answers to every request, from what the asked seat can see and without sampling.

@@ -2,8 +2,9 @@ import type { Game } from "../engine/game.ts"
 import type { Answer, BetRequest, Request } from "../engine/records.ts"
 import { PkRng } from "../rng.ts"
 import { pyRound } from "../tuples.ts"
-import { autoAnswer, hs } from "./auto.ts"
+import { autoAnswer } from "./auto.ts"
 import { estimateEquity } from "./chances.ts"
+import { standing } from "./standing.ts"
 
 /** A seat's character for the whole match: how much more it wants to hold, and how much it likes to bet. */
 export function aiStyle(g: Game, i: number): [tight: number, aggr: number] {
@@ -35,10 +36,11 @@ function situation(g: Game, req: BetRequest, rng: PkRng) {
   }
 }
 
-/** Bets by the quick strength of its cards. */
+/** Bets by how its cards stand among those that are usual in this game. */
 export function aiBetNormal(g: Game, req: BetRequest, rng: PkRng): Answer {
-  const { tight, aggr, bold, opponents, odds, dares, raise } = situation(g, req, rng)
-  const s = hs(g, g.players[req.p].ownCards(), req.p) - 0.025 * (opponents - 1)
+  const { tight, aggr, bold, odds, dares, raise } = situation(g, req, rng)
+  // how often it would beat two of them
+  const s = standing(g, g.players[req.p]) ** 2
   if (req.to_call === 0) {
     if (dares(s > 0.55 + tight - 0.05 * aggr, 0.8)) return raise(0.5 + 0.5 * s)
     return dares(s > 0.3, 0.06 + 0.05 * bold) ? raise(0.5) : ["call"]

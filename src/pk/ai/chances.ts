@@ -2,12 +2,12 @@ import { clamp } from "../../kit/numbers.ts"
 import type { Game } from "../engine/game.ts"
 import type { Player } from "../engine/player.ts"
 import { SIMULTANEOUS } from "../engine/together.ts"
-import { heurStrength } from "../hands/strength.ts"
 import { handClass } from "../hands/value.ts"
 import { PkRng } from "../rng.ts"
 import { autoAnswer } from "./auto.ts"
 import { arrangeAgain, dealAgain, pastOf, Unseen } from "./past.ts"
 import { oppFloor, unseenCards } from "./reads.ts"
+import { standing } from "./standing.ts"
 
 // A seat's chance is sampled: all that it can't see is dealt anew, and the hand is played to its end.
 
@@ -23,14 +23,13 @@ function dealOpponent(
   floor: number,
   rng: PkRng,
 ): void {
-  const more = s.v.has_board ? 5 - s.board.length : 0
   for (let tried = 1, misfits = 0; ; ) {
     const insist = misfits === MOST_MISFITS
     const fits = !past || dealAgain(s, player, past, unseen, insist)
     if (!past) player.hole = unseen.take(player.hole.length)
     if (fits) {
       if (floor === 0 || insist || tried === TRIES) return
-      const strength = heurStrength(player.hole.concat(player.up), s.board, more, s.v.rule)
+      const strength = standing(s, player)
       if (rng.random() <= clamp(0.5 + 6 * (strength - floor), 0.04, 1)) return
       tried++
     } else misfits++

@@ -1,6 +1,7 @@
 import { card_rank, card_suit, type PkCard } from "../card.ts"
 import { without } from "../engine/answers.ts"
 import { type Cards, evaluate, tally } from "../hands/high.ts"
+import { lowOf } from "../hands/low.ts"
 import { heurStrength } from "../hands/strength.ts"
 import { sortBy } from "../tuples.ts"
 
@@ -38,6 +39,14 @@ function worthKeeping(cards: Cards, k: number): Cards {
 /** What to exchange when drawing to a high hand. */
 export const psychoDiscards = (cards: Cards, k: number): PkCard[] =>
   sortBy(without(cards, worthKeeping(cards, k)), card_rank).slice(0, k)
+
+/** What to exchange when drawing to a low hand: all but one card of each value up to seven. */
+export function lowDrawDiscards(cards: Cards, k: number, aceHigh: boolean): PkCard[] {
+  const worth = aceHigh ? card_rank : lowOf
+  const values = cards.map(worth)
+  const spare = cards.filter((_, i) => values[i] > 7 || values.indexOf(values[i]) < i)
+  return sortBy(spare, worth, true).slice(0, k)
+}
 
 export function passCards(cards: Cards, n: number): PkCard[] {
   const passed: PkCard[] = []

@@ -34,6 +34,9 @@ function pileRater(cards: Cards): (i: number) => number {
   }
 }
 
+/** How good two piles are together. */
+export const pilesWorth = ([high, low]: TwoHands): number => pileRater([...high, ...low])(0)
+
 function pilesOf(cards: Cards, i: number): TwoHands {
   const [high, low] = [FIVES[i], restOf(i)].map(pile => pile.map(place => cards[place]))
   return [sortBy(high, card_rank), sortBy(low, card_rank, true)]

@@ -149,9 +149,13 @@ it.each([
   ["As Ah", "", 5, 0.95],
   ["As Ks", "", 5, 0.6],
   ["7s 2h", "", 5, 0.2417],
-  ["Ah 2h", "7h Jh 9c", 2, 0.45],
+  ["Ah 2h", "7h Jh 9c", 2, 0.41],
   ["Ah 2h", "7h Jh 9h", 2, 0.9],
-  ["8h 3d", "2s 2c Kh 9d 5s", 0, 0.32],
+  // what lies on the board counts for nobody
+  ["8h 3d", "2s 2c Kh 9d 5s", 0, 0.17],
+  ["9h 9d", "2s 2c Kh Td 5s", 0, 0.5167],
+  ["8h 3d", "Ts Jc Qh Kd As", 0, 0.5],
+  ["Ah 3d", "7c 8c 9c Kc", 1, 0.28],
 ])("the strength of %s on %s", (own, board, more, strength) => {
   expect(heurStrength(cardsOf(own), cardsOf(board), more)).toBeCloseTo(strength, 3)
 })

@@ -1,5 +1,5 @@
 import { ALL_CARDS, card_rank, card_suit, type PkCard } from "../card.ts"
-import { range, sortBy } from "../tuples.ts"
+import { range } from "../tuples.ts"
 import type { Cards } from "./high.ts"
 import { positions, ranksOf, sizeOf, topRank, unions } from "./masks.ts"
 
@@ -106,17 +106,11 @@ function lowScore(cards: Cards, chosen: readonly number[], mode: LowMode): numbe
   return packed
 }
 
-/** A number that orders hands as their lowball keys do; smaller is better. */
-export function lowballScore(cards: Cards, mode: LowMode): number {
+/** [class, values by group] of the lowest five of the cards; smaller is better. */
+export function lowballKey(cards: Cards, mode: LowMode = "a5"): RankedValue {
   let best = Number.POSITIVE_INFINITY
   for (const chosen of positions(cards.length, Math.min(5, cards.length)))
     best = Math.min(best, lowScore(cards, chosen, mode))
-  return best
-}
-
-/** [class, values by group] of the lowest five of the cards; smaller is better. */
-export function lowballKey(cards: Cards, mode: LowMode = "a5"): RankedValue {
-  const best = lowballScore(cards, mode)
   const values: number[] = []
   for (let shift = 16; shift >= 0 && (best >> shift) & 15; shift -= 4) values.push(((best >> shift) & 15) - 1)
   return [best >> 20, values]
@@ -153,11 +147,3 @@ export function badugiBest(cards: Cards): [RankedValue, PkCard[]] {
 export const badugiValue = (cards: Cards): RankedValue => badugiBest(cards)[0]
 
 export const badugiBestCards = (cards: Cards): PkCard[] => badugiBest(cards)[1]
-
-/** What to exchange when drawing to a low hand: all but one card of each value up to seven. */
-export function lowDrawDiscards(cards: Cards, k: number, aceHigh: boolean): PkCard[] {
-  const worth = aceHigh ? card_rank : lowOf
-  const values = cards.map(worth)
-  const spare = cards.filter((_, i) => values[i] > 7 || values.indexOf(values[i]) < i)
-  return sortBy(spare, worth, true).slice(0, k)
-}

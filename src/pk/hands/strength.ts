@@ -1,4 +1,5 @@
 import { card_rank, card_suit, type PkCard } from "../card.ts"
+import { eq } from "../tuples.ts"
 import { bestAtmost, bestExact, type Cards, evaluate, evaluateCanadian, tally } from "./high.ts"
 import { badugiValue, type LowMode, lowballKey } from "./low.ts"
 import { positions, sizeOf, withLowAce } from "./masks.ts"
@@ -25,14 +26,18 @@ export function pre2(a: number, b: number, suited: boolean): number {
 
 const twoCards = (a: PkCard, b: PkCard) => pre2(card_rank(a), card_rank(b), card_suit(a) === card_suit(b))
 
-/** What flush and straight draws add while cards are to come. */
-export function drawBonus(cards: Cards, more: number): number {
+/** What flush and straight draws add while cards are to come. A draw that lies on the board is nobody's. */
+export function drawBonus(cards: Cards, more: number, board: Cards = []): number {
   if (more <= 0) return 0
-  const { suitCounts, mask } = tally(cards)
+  const all = tally(cards)
+  const shared = tally(board)
   const early = cards.length <= 4
-  const suited = Math.max(...suitCounts)
+  const suited = Math.max(...all.suitCounts.filter((count, suit) => count > shared.suitCounts[suit]), 0)
   let near = 0
-  for (let low = 1; low <= 10; low++) near = Math.max(near, sizeOf(withLowAce(mask) & (31 << low)))
+  for (let low = 1; low <= 10; low++) {
+    const ranks = withLowAce(all.mask) & (31 << low)
+    if (ranks & ~withLowAce(shared.mask)) near = Math.max(near, sizeOf(ranks))
+  }
   return (
     (suited === 4 ? 0.13 : suited === 3 && early ? 0.04 : 0) +
     (near >= 4 ? 0.09 : near === 3 && early ? 0.03 : 0)
@@ -57,6 +62,32 @@ export function madeHand(category: number, rank: number): number {
   if (category === 0) return 0.06 + byRank(0.22, rank)
   if (category === 1) return BASE[1] + byRank(0.2, rank)
   return BASE[category] + (category <= 3 ? byRank(0.08, rank) : 0)
+}
+
+/** The strength of a straight or better that lies on the board for all. */
+const SHARED = 0.5
+
+/** A made hand by what its seat adds to the board: what everybody has counts for nobody. */
+function addedTo(board: Cards, own: Cards, value: number[]): number {
+  const [category, first, second] = value
+  const lies = (rank: number, count: number) => board.filter(card => card_rank(card) === rank).length >= count
+  const highCard = madeHand(0, card_rank(Math.max(...own)))
+  switch (category) {
+    case 0:
+      return highCard
+    case 1:
+    case 2: {
+      const pairs = value.slice(1, category + 1).filter(rank => !lies(rank, 2))
+      return pairs.length ? madeHand(pairs.length, pairs[0]) : highCard
+    }
+    case 3:
+      return lies(first, 3) ? highCard : madeHand(3, first)
+    case 6:
+      if (lies(first, 3)) return lies(second, 2) ? SHARED : madeHand(1, second)
+      return madeHand(6, first)
+    default:
+      return eq(value, evaluate(board)) ? SHARED : madeHand(category, first)
+  }
 }
 
 /** `more` is how many cards are still to come to this hand. */
@@ -90,8 +121,6 @@ export function heurStrength(
   if (category === 15) return 0.55
   if (category === 18) return 0.6
 
-  let strength = madeHand(category, value[1])
-  const playsTheBoard = flop && category <= 3 && own.length > 0 && evaluate(board)[0] === category
-  if (playsTheBoard) strength = 0.5 * strength + 0.06 + byRank(0.12, card_rank(Math.max(...own)))
-  return clamped(strength + drawBonus(all, more))
+  const made = board.length && own.length ? addedTo(board, own, value) : madeHand(category, value[1])
+  return clamped(made + drawBonus(all, more, board))
 }
