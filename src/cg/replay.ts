@@ -3,6 +3,7 @@ import { clamp } from "../kit/numbers.ts"
 import { isRecord, isText, listOf, own, whole } from "../kit/records.ts"
 import { PkRng } from "../pk/rng.ts"
 import type { ReplayPlayer } from "../shell/activity.ts"
+import { isName } from "../table/seats.ts"
 import { boardMarkup } from "./board.ts"
 import { CG_CHOICES, CG_DEFAULTS, CG_DIFFICULTIES, type CgSettings, cgComplete } from "./defaults.ts"
 import type { DecisionRecord } from "./flow.ts"
@@ -36,7 +37,7 @@ export function checked(data: unknown): Checked | null {
   const journal = listOf(data.journal, isDecision)
   const players = whole(data.players, 1, 9)
   if (!game || !journal || !players || !game.cls.PLAYER_CHOICES.includes(players)) return null
-  const names = listOf(data.names, isText, 9) ?? []
+  const names = listOf(data.names, isName, 9) ?? []
   return {
     game,
     data: {
