@@ -24,10 +24,11 @@ test.each([
   expect(voice && [voice.start / FRAME, voice.end / FRAME]).toEqual(found)
 })
 
-type Sound = "hum" | "breath" | "whisper" | "knock" | "room"
+type Sound = "hum" | "babble" | "breath" | "whisper" | "knock" | "room"
 
 const SOUNDS: Record<Sound, (seconds: number, part: number, noise: number) => number> = {
   hum: seconds => Math.sin(2 * Math.PI * 180 * seconds) + 0.4 * Math.sin(2 * Math.PI * 360 * seconds),
+  babble: seconds => (seconds % 1 < 0.6 ? Math.sin(2 * Math.PI * 180 * seconds) : 0),
   breath: (_, part, noise) => noise * Math.sin(Math.PI * part),
   whisper: (seconds, _, noise) => noise * Math.sin(2 * Math.PI * 2 * seconds) ** 2,
   knock: seconds => Math.sin(2 * Math.PI * 200 * seconds) * Math.exp(-seconds / 0.03),
@@ -73,6 +74,7 @@ test.each<[what: string, sound: Sound, frames: number, level: number, kept: bool
 test.each<[what: string, sound: Sound, level: number, isVoice: boolean]>([
   ["a hummed song", "hum", 0.1, true],
   ["a softly hummed song", "hum", 0.02, true],
+  ["a distant voice with pauses", "babble", 0.006, true],
   ["a noisy room", "room", 0.025, false],
   ["a quiet room", "room", 0.005, false],
 ])("%s from the first moment to the last", (_, sound, level, isVoice) => {

@@ -67,6 +67,9 @@ const SOFTEST = 0.0015
 const RINGING = 0.3
 const SUNG_FRAMES = 8
 
+/** A take that is hardly heard holds at least so much of a voice, or it is one from next door. */
+const FAINT_FRAMES = 150
+
 /** So many frames around soft speech, any other sound belongs to it. */
 const NEAR = 100
 
@@ -78,10 +81,10 @@ export function xvrFindVoice(x: Float32Array, rate: number): { start: number; en
   const levels = Float64Array.from({ length: frames }, (_, i) => rms(x, i * frame, (i + 1) * frame))
   const sorted = levels.slice().sort()
   const loud = sorted[Math.max(0, frames - LEAST)]
-  if (loud < XVR.MIN_LOUD) return null
+  const faint = loud < XVR.MIN_LOUD
   const room = Math.min(sorted[Math.floor(frames * 0.2)], LOUDEST_ROOM)
 
-  const runs = runsFrom(Math.max(3 * room, 0.12 * loud, XVR.MIN_THRESHOLD), levels)
+  const runs = faint ? [] : runsFrom(Math.max(3 * room, 0.12 * loud, XVR.MIN_THRESHOLD), levels)
   let voice = runs.filter(run => run.count >= LEAST)
   if (!voice.length)
     voice = runs
@@ -89,9 +92,9 @@ export function xvrFindVoice(x: Float32Array, rate: number): { start: number; en
       .sort((a, b) => b.count - a.count)
       .slice(0, 1)
 
-  // before and after that, speech may be as soft as the room allows; with nothing louder, a hum is known by its pitch
+  // before and after that, speech may be as soft as the room allows; with nothing louder, a voice is known by its pitch
   const found = voice.length > 0
-  const threshold = found ? Math.max(2.5 * room, SOFTEST) : XVR.MIN_LOUD
+  const threshold = found || faint ? Math.max(2.5 * room, SOFTEST) : XVR.MIN_LOUD
   const rest = [
     ...runsFrom(threshold, levels, 0, voice[0]?.first),
     ...(found ? runsFrom(threshold, levels, voice.at(-1)!.last + 1) : []),
@@ -107,6 +110,11 @@ export function xvrFindVoice(x: Float32Array, rate: number): { start: number; en
   const soft = rest.filter(isSpeech)
   const isNear = (run: Run) => soft.some(one => run.first - one.last < NEAR && one.first - run.last < NEAR)
   const all = [...voice, ...rest.filter(isNear)]
+  // where so little is heard, nothing is cut
+  if (faint)
+    return all.reduce((sum, run) => sum + run.count, 0) < FAINT_FRAMES
+      ? null
+      : { start: 0, end: frames * frame }
   if (!all.length) return null
   const start = Math.min(...all.map(run => run.first))
   const end = Math.max(...all.map(run => run.last)) + 1
