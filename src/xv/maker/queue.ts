@@ -130,6 +130,8 @@ export function overwriteRecord(id: string, write: (refusal?: unknown) => Promis
     if (XVM.rec?.data.id === id) await openAnew(XVM.rec)
   })
   XVM.q = worked(outcome)
+  // it may have been refused because another tab has made more of the book
+  outcome.catch(followOtherTab)
   return outcome
 }
 
