@@ -135,7 +135,7 @@ ldAdv(
       ldStp(
         "Ta din puls! Lägg två fingrar på handleden och räkna slagen i 15 sekunder. Multiplicera med 4, så får du antalet slag per minut.¦Take your pulse! Put two fingers on your wrist and count the beats for 15 seconds. Multiply by 4 to get the beats per minute.¦Измерь свой пульс! Приложи два пальца к запястью и считай удары 15 секунд. Умножь на 4 — и узнаешь число ударов в минуту.",
         ldTilesSc(3, [
-          ldTile("✋", "handleden", "wrist", "запястье"),
+          ldTile(":wrist:", "handleden", "wrist", "запястье"),
           ldTile("⏱️", "15 sekunder", "15 seconds", "15 секунд"),
           ldTile("✖️", "× 4", "× 4", "× 4"),
         ]),

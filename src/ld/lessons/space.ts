@@ -231,7 +231,7 @@ ldSub("space", "sp_moon", "5-9", "🌙", "Månen¦The Moon¦Луна", ["nat_spa
       "Månen snurrar precis ett varv runt sig själv medan den går ett varv runt jorden. Därför vänder den alltid samma sida mot oss. Baksidan kan vi aldrig se härifrån.¦The Moon spins round exactly once on each trip around the Earth. That is why the same side always faces us. We can never see the far side from here.¦За один круг вокруг Земли Луна ровно один раз поворачивается вокруг себя. Поэтому она всегда обращена к нам одной стороной. Обратную сторону с Земли не увидеть.",
       ldTilesSc(2, [
         ldTile("🌝", "framsidan", "the near side", "видимая сторона"),
-        ldTile("🌚", "baksidan", "the far side", "обратная сторона", "dim"),
+        ldTile("🌕", "baksidan", "the far side", "обратная сторона", "dim"),
       ]),
     ),
     ldStp(
