@@ -7,6 +7,9 @@ import { NIL, type SpadesRound, spadesTeamResults } from "./rules.ts"
 /** What a bag counts against a player in a playout. */
 export const SP_BAG_COST = 3.0
 const BID_DEALS = 40
+/** A failed Nil costs as much as a good one brings, so it must be nearly sure. */
+const NIL_DEALS = 100
+const NIL_SHARE = 0.85
 const BID_WOBBLE = { easy: [-1, 0, 0, 1], normal: [-1, 0, 0, 0, 1] }
 
 /** An honour by rank, in hundredths of a trick: with the cards its suit needs to guard it, and without. */
@@ -83,6 +86,8 @@ export function spEval(round: SpadesRound, seat: number): number {
   return own.pts - SP_BAG_COST * own.bags - (others.length > 0 ? (0.4 * sumOf(others)) / others.length : 0)
 }
 
+const whole = (n: number) => Math.floor(n + 1e-9)
+
 /** Plays so many random deals of the unseen cards: the seat's average tricks, and its share of deals without one. */
 export function spBidSim(
   round: SpadesRound,
@@ -94,8 +99,11 @@ export function spBidSim(
   let [tricks, clean] = [0, 0]
   for (let deal = 0; deal < deals; deal++) {
     const copy = copyInWorld(round, sampleHands(round, seat, rng))
-    copy.bids.fill(null)
-    if (nilTest) copy.bids[seat] = NIL
+    // a Nil fails to seats that already have their tricks, so they need a bid
+    copy.bids = copy.bids.map((bid, other) => {
+      if (!nilTest) return null
+      return other === seat ? NIL : (bid ?? Math.max(1, whole(spEstimate(copy.hands[other]) + 0.3)))
+    })
     copy.startPlay(round.bid_order[0])
     const won = playOut(copy, spPolicy, rng).tricks_won[seat]
     tricks += won
@@ -116,8 +124,6 @@ function desperate(round: SpadesRound, seat: number): boolean {
   )
 }
 
-const whole = (n: number) => Math.floor(n + 1e-9)
-
 export function spAiBid(
   round: SpadesRound,
   seat: number,
@@ -132,9 +138,9 @@ export function spAiBid(
   const estimate = spEstimate(round.hands[seat])
   let bid: number
   if (difficulty === "hard") {
+    const weak = mayNil && estimate < 1.6
+    if (weak && spBidSim(round, seat, rng, true, NIL_DEALS)[1] >= NIL_SHARE) return [NIL, false]
     const [mean] = spBidSim(round, seat, rng, false, BID_DEALS)
-    const [, clean] = spBidSim(round, seat, rng, true, BID_DEALS)
-    if (mayNil && clean >= 0.72 && estimate < 1.6) return [NIL, false]
     bid = whole(0.5 * estimate + 0.5 * 0.85 * mean + 0.35)
   } else {
     bid = whole(estimate + 0.3) + rng.choice(BID_WOBBLE[difficulty])

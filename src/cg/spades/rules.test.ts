@@ -1,6 +1,6 @@
 import { describe, expect, it } from "vitest"
 import { range } from "../../pk/tuples.ts"
-import { cardLabel, cardLabels, cardsOf, newRng } from "../cards.ts"
+import { cardLabel, cardLabels, cardsOf, cdiff, makeDeck, newRng } from "../cards.ts"
 import { CG_DEFAULTS, type CgSettings } from "../defaults.ts"
 import { teamsOf } from "../match.ts"
 import { spAiBid, spEstimate, spPolicy } from "./ai.ts"
@@ -117,6 +117,17 @@ describe("the computer", () => {
       spAiBid(deal("KS 2H 2C 2D / 3H / 4H / 5H", [], "", { sp_nil }), 0, "normal", newRng(seed))
     expect(share(weak(true), "0,false", 2000)).toBeCloseTo(0.75, 1)
     expect(share(weak(false), "1,false")).toBe(1)
+  })
+
+  it.each([
+    ["5S 3H 4H 6H 2C 5C 6C 10C JC 2D 6D 7D QD", 1],
+    ["8S QS 5H 7H 10H QH AH 3C 4C 5C 6C JC 3D", 0],
+  ])("when hard, bids Nil only on a hand that the others can't break: %s, %i", (hand, nils) => {
+    const own = cardsOf(hand)
+    const rest = cdiff(makeDeck(), own)
+    const hands = [own, ...range(0, 3).map(i => rest.slice(13 * i, 13 * i + 13))]
+    const round = () => new SpadesRound(4, 3, hands, newRng(1), CG_DEFAULTS, teamsOf(4, true), [0, 0])
+    expect(share(seed => spAiBid(round(), 0, "hard", newRng(seed)), "0,false", 4)).toBe(nils)
   })
 
   it("risks a blind Nil half the time, far behind near the end and with a partner", () => {
