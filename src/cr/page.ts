@@ -23,6 +23,7 @@ export function crClear(board: HTMLElement): HTMLElement {
   board.className = "board crboard"
   board.removeAttribute("style")
   $("crgame").classList.remove("crside", "crfull", "crland")
+  $("crgame").removeAttribute("data-full")
   $("crFsBar").replaceChildren()
   return board
 }

@@ -1,3 +1,5 @@
+import { afterPaint } from "../kit/timers.ts"
+
 /*
  * What lies on top of the screen: sheets, dialogs, replays, the win card, and a board that fills its screen. All are
  * known by their look alone, so whoever shows or hides one has nothing to tell.
@@ -30,8 +32,6 @@ export function closeTop(): boolean {
   return !!close
 }
 
-const isModal = (sheet: Element): boolean => sheet.getAttribute("aria-modal") !== "false"
-
 /** The sheets that were open at the last look, each with what had the focus before it. */
 let sheets = new Map<HTMLElement, HTMLElement>()
 
@@ -40,7 +40,17 @@ const came = new WeakMap<Element, number>()
 /** When that sheet was shown, on the page's clock. */
 export const cameAt = (sheet: Element): number => came.get(sheet) ?? Number.NEGATIVE_INFINITY
 
-/** What lies below a sheet can't be reached by keys; the sheet has the focus, and gives it back. */
+/** Keys reach nothing below a sheet. What is free again is so at once, the rest is locked when the sheet is painted. */
+function lockBelow(lock: boolean): void {
+  const now = [...sheets.keys()]
+  const lowest = now.findLastIndex(sheet => sheet.getAttribute("aria-modal") !== "false")
+  for (const part of [...document.querySelectorAll<HTMLElement>(".screen"), ...now]) {
+    const below = now.indexOf(part) < lowest
+    if (part.inert !== below && (lock || !below)) part.inert = below
+  }
+}
+
+/** The topmost sheet has the focus, and gives it back. */
 function moveFocus(): void {
   const now = open(SHEET)
   const top = now.at(-1)
@@ -52,9 +62,8 @@ function moveFocus(): void {
   const from = gone[0]?.[1] ?? focused
   sheets = new Map(now.map(sheet => [sheet, sheets.get(sheet) ?? from]))
 
-  const lowest = now.findLastIndex(isModal)
-  for (const part of [...document.querySelectorAll<HTMLElement>(".screen"), ...now])
-    part.inert = now.indexOf(part) < lowest
+  lockBelow(false)
+  if (now.length) afterPaint(() => lockBelow(true))
   if (top === had) return
   if (focused === document.body || gone.some(([sheet]) => sheet.contains(focused)))
     from.focus({ preventScroll: true })

@@ -115,6 +115,7 @@ function addButtons(): void {
     onPress(button, action)
     return button
   })
+  buttons[0].toggleAttribute("data-closes", true)
   $("crFsBar").append(boxWith("crfsbtns", buttons))
 }
 

@@ -22,6 +22,7 @@ export function crMazePlacePad(frame: MazeFrame | null = currentMaze()): void {
   const land = full && innerWidth > 1.1 * innerHeight
   const floats = !full && innerWidth <= innerHeight
   $("crgame").classList.toggle("crfull", full)
+  $("crgame").toggleAttribute("data-full", full)
   $("crgame").classList.toggle("crland", land)
   $("crgame").classList.toggle("crside", !full)
   pad.classList.toggle("float", floats)

@@ -51,9 +51,11 @@ export function xvUpdateControls(): void {
     xvBigger: S.xv.text_size < 4,
   }))
     $<HTMLButtonElement>(id).disabled = !enabled
-  for (const button of $("xvCtl").querySelectorAll("button"))
-    button.setAttribute("aria-label", xvt(`tip.${button.id.slice(2).toLowerCase()}`))
-  $("xvSpeed").setAttribute("aria-label", `${xvSpeedLabel()} ${xvt("tip.speed")}`)
+  for (const button of $("xvCtl").querySelectorAll("button")) {
+    const tip = xvt(`tip.${button.id.slice(2).toLowerCase()}`)
+    // a name begins with the words that are seen
+    button.setAttribute("aria-label", /\w/.test(button.textContent) ? `${button.textContent} ${tip}` : tip)
+  }
   light($("xvAuto"), S.xv.auto_turn)
   $("xvSpeed").parentElement!.classList.toggle("on", cond.engine.speed !== 100)
   show("xvTrackBtn", book.trackIds().length > 1)

@@ -92,6 +92,7 @@ export function xvRebuild(): void {
 function setFullScreen(on: boolean): void {
   XV.fs = on
   $("xvgame").classList.toggle("xvfull", on)
+  $("xvgame").toggleAttribute("data-full", on)
 }
 
 function tick(): void {
