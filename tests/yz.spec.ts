@@ -68,6 +68,7 @@ test("six share Maxi's card and bank rolls; a game that is left stays as a repla
   await page.getByRole("button", { name: "Castle" }).tap()
   await page.goBack()
   await expect(page.locator("#yzDlg")).toBeHidden()
+  await page.goBack()
   await page.locator("#yzBack0").tap()
   await page.locator("#hubHist").tap()
   await expect(page.locator(".histrow .h1")).toHaveText("Yatzy · Maxi Yatzy (6 dice) ...")
