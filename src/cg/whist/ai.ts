@@ -1,5 +1,5 @@
 import type { PkRng } from "../../pk/rng.ts"
-import { argmaxBy, type Card, cdiff, lowest, SUITS } from "../cards.ts"
+import { argmaxBy, beats, type Card, cdiff, lowest, SUITS } from "../cards.ts"
 import type { Difficulty } from "../defaults.ts"
 import { rolloutChoose, trickPrior } from "../playout.ts"
 import { wwPolicy } from "../policy.ts"
@@ -109,6 +109,15 @@ export function twAiDraw(round: TwoWhistRound, seat: number, difficulty: Difficu
 export const twAiSwap = (round: TwoWhistRound, seat: number, _difficulty?: Difficulty, _rng?: PkRng): Card =>
   twBestDrop(round.hands[seat], round.drawn!)[1]
 
+/** Of the cards that lose the trick only the lowest of each suit: playouts alone give aces away. */
+function thrifty(round: TwoWhistRound, legal: readonly Card[]): readonly Card[] {
+  const lead = round.trick_plays[0]?.[1]
+  if (!lead) return legal
+  return legal.filter(
+    card => beats(card, lead) || !legal.some(other => other[1] === card[1] && other[0] < card[0]),
+  )
+}
+
 export function twAiPlay(round: TwoWhistRound, seat: number, difficulty: Difficulty, rng: PkRng): Card {
   const legal = round.legalFor(seat)
   if (legal.length === 1) return legal[0]
@@ -116,5 +125,6 @@ export function twAiPlay(round: TwoWhistRound, seat: number, difficulty: Difficu
   if (difficulty !== "hard") return twPolicy(round, seat, rng)
   const worlds = round.total_tricks - round.tricks_played > 6 ? 30 : 60
   const prior = trickPrior<TwoWhistRound>(twWant, TW_WIN, TW_CHEAP)
-  return rolloutChoose(round, seat, rng, legal, twPolicy, twEval, worlds, BUDGET, null, null, prior, TW_HALVE)
+  const cards = thrifty(round, legal)
+  return rolloutChoose(round, seat, rng, cards, twPolicy, twEval, worlds, BUDGET, null, null, prior, TW_HALVE)
 }

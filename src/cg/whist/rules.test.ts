@@ -3,7 +3,7 @@ import { range } from "../../pk/tuples.ts"
 import { cardLabel, cardLabels, cardsOf, makeDeck, newRng, sortCards } from "../cards.ts"
 import { CG_DEFAULTS } from "../defaults.ts"
 import { sampleHands } from "../playout.ts"
-import { fwAiColor, ntValue, twAiDraw, twAiSwap } from "./ai.ts"
+import { fwAiColor, ntValue, twAiDraw, twAiPlay, twAiSwap } from "./ai.ts"
 import { FourWhistMatch, FourWhistRound, TwoWhistRound } from "./rules.ts"
 
 const handsOf = (text: string) => text.split("/").map(cardsOf)
@@ -141,5 +141,12 @@ describe("Tvåmanswhist", () => {
     const round = deal("2S 2C", "AS 9H 3D / 2D")
     round.resolveDraw(0, true)
     expect(cardLabel(twAiSwap(round, 0))).toBe("9♥")
+  })
+
+  it("a hard computer that can't follow suit keeps its high cards", () => {
+    const round = deal("", "3S AS 10H 2C 8D / 2H KH AH 10C 7D")
+    round.startPlay(0)
+    round.play(0, card("3S"))
+    expect(cardLabel(twAiPlay(round, 1, "hard", newRng(1)))).toBe("2♥")
   })
 })
