@@ -2,7 +2,7 @@ import { html, type Markup } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
 import { S } from "../shell/settings.ts"
-import { potOdds } from "./ai/bets.ts"
+import { othersOwe, potOdds } from "./ai/bets.ts"
 import { describeOpponent, percent } from "./ai/reads.ts"
 import { card_rank, card_suit } from "./card.ts"
 import type { Game } from "./engine/game.ts"
@@ -33,12 +33,14 @@ function classLines(g: Game, classes: Record<number, number>): Markup[] {
     .slice(0, MOST_CLASSES)
 }
 
-function oddsLine({ req }: Game, viewer: number, equity: number): Markup | null {
+function oddsLine(g: Game, viewer: number, equity: number): Markup | null {
+  const { req } = g
   if (req?.kind !== "bet" || req.p !== viewer || req.to_call === 0) return null
-  const need = potOdds(req)
-  const text = pkt("ch_odds", {
+  const others = othersOwe(g, req)
+  const need = potOdds(req, others)
+  const text = pkt(others ? "ch_odds_all" : "ch_odds", {
     tc: money(req.to_call),
-    win: money(req.pot + req.to_call),
+    win: money(req.pot + req.to_call + others),
     need: percent(need),
   })
   return judged(text, equity >= need)

@@ -1,8 +1,6 @@
 import { draw, html, type Markup } from "../kit/markup.ts"
 import { isRecord } from "../kit/records.ts"
 import type { Caption, ReplayPlayer } from "../shell/activity.ts"
-import { potOdds } from "./ai/bets.ts"
-import { estimateEquity } from "./ai/chances.ts"
 import { cardRow, nameHtml, potHtml, seatCards } from "./draw.ts"
 import { wordOf } from "./engine/answers.ts"
 import { asksRaiserAgain } from "./engine/betting.ts"
@@ -11,9 +9,8 @@ import type { GameEvent, Request, Snapshot } from "./engine/records.ts"
 import { restored } from "./engine/restoring.ts"
 import { pkResultLines } from "./result.ts"
 import { money, pkEventText, pkt } from "./texts.ts"
-import { verdict } from "./tips.ts"
+import { prospects, verdict } from "./tips.ts"
 
-const TIP_SAMPLES = 160
 const RESULT_LINES = 6
 
 export interface HandState {
@@ -35,8 +32,7 @@ export function pkStateAfter(snap: Snapshot, n: number): HandState {
 
 function tipFor({ before }: HandState, answer: unknown, n: number): Caption | null {
   if (before?.req.kind !== "bet" || before.sim.ais[before.req.p]) return null
-  const { equity } = estimateEquity(before.sim, before.req.p, TIP_SAMPLES, 7 + n, true, false)
-  return verdict(wordOf(answer), equity, potOdds(before.req))
+  return verdict(wordOf(answer), prospects(before.sim, before.req, 7 + n))
 }
 
 function captionOf(snap: Snapshot, state: HandState, n: number): Caption {

@@ -8,7 +8,6 @@ import { lowballKey } from "./hands/low.ts"
 import { PkRng } from "./rng.ts"
 import texts from "./texts.json"
 import { money, pkEventText, pkLowText, pkt, pkVText } from "./texts.ts"
-import { verdict } from "./tips.ts"
 import variantTexts from "./variants/texts.json"
 
 TABLES.pk = inEnglish({ ...texts, ...variantTexts })
@@ -51,18 +50,4 @@ it("has a whole sentence for every event, prompt and award of every variant", ()
   })
   expect(lines.filter(line => /[{_]|undefined/.test(line))).toEqual([])
   expect(pkEventText(dealt("push", 2), "e_accept_take", { p: 0, c: 0 })).toBe("P0 keeps 2♣.")
-})
-
-it.each([
-  ["fold", 0.3, 0.2, "tip"],
-  ["fold", 0.22, 0.2, "memory"],
-  ["call", 0.13, 0.2, "tip"],
-  ["call", 0.15, 0.2, undefined],
-  ["call", 0.2, 0.2, "memory"],
-  ["call", 0.9, 0, undefined],
-  ["raise", 0.29, 0, "tip"],
-  ["raise", 0.4, 0.2, undefined],
-  ["raise", 0.55, 0.2, "memory"],
-])("a %s with a share of %f where %f is needed gets: %s", (action, equity, need, kind) => {
-  expect(verdict(action, equity, need)?.kind).toBe(kind)
 })

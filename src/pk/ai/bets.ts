@@ -1,5 +1,6 @@
 import type { Game } from "../engine/game.ts"
 import type { Answer, BetRequest, Request } from "../engine/records.ts"
+import type { Table } from "../engine/table.ts"
 import { PkRng } from "../rng.ts"
 import { pyRound } from "../tuples.ts"
 import { autoAnswer } from "./auto.ts"
@@ -20,8 +21,15 @@ export function raiseTo(g: Game, req: BetRequest, frac: number, _rng?: PkRng): n
   return target < req.max_to ? pyRound(target / q) * q : req.max_to
 }
 
-/** The share of the pot that a call must win to pay. */
-export const potOdds = ({ to_call, pot }: BetRequest): number => (to_call > 0 ? to_call / (pot + to_call) : 0)
+/** The share of the pot that a call must win to pay; the pot may grow by `more` before the showdown. */
+export const potOdds = ({ to_call, pot }: BetRequest, more = 0): number =>
+  to_call > 0 ? to_call / (pot + to_call + more) : 0
+
+/** What the others have yet to pay to stay in the hand. The chances count on them all to do so. */
+export function othersOwe({ players }: Table, { p, cur }: BetRequest): number {
+  const others = players.filter(({ idx, folded }) => !folded && idx !== p)
+  return others.reduce((sum, { chips, bet }) => sum + Math.min(chips, Math.max(0, cur - bet)), 0)
+}
 
 function situation(g: Game, req: BetRequest, rng: PkRng) {
   const [tight, aggr] = aiStyle(g, req.p)

@@ -11,8 +11,7 @@ import { standing } from "./standing.ts"
 
 // A seat's chance is sampled: all that it can't see is dealt anew, and the hand is played to its end.
 
-const TRIES = 14
-const MOST_MISFITS = 8
+const TRIES = 8
 
 /** Deals an opponent's hidden cards, preferring those that fit what it did and how it bet. */
 function dealOpponent(
@@ -23,16 +22,12 @@ function dealOpponent(
   floor: number,
   rng: PkRng,
 ): void {
-  for (let tried = 1, misfits = 0; ; ) {
-    const insist = misfits === MOST_MISFITS
-    const fits = !past || dealAgain(s, player, past, unseen, insist)
+  for (let tried = 1; ; tried++) {
+    const last = tried === TRIES
+    const fits = !past || dealAgain(s, player, past, unseen, last)
     if (!past) player.hole = unseen.take(player.hole.length)
-    if (fits) {
-      if (floor === 0 || insist || tried === TRIES) return
-      const strength = standing(s, player)
-      if (rng.random() <= clamp(0.5 + 6 * (strength - floor), 0.04, 1)) return
-      tried++
-    } else misfits++
+    if (last || (fits && floor === 0)) return
+    if (fits && rng.random() <= clamp(0.5 + 6 * (standing(s, player) - floor), 0.04, 1)) return
     unseen.giveBack(player.hole)
     unseen.giveBack(player.mydead.splice(0))
   }

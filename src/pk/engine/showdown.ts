@@ -66,7 +66,7 @@ function bestAt(field: keyof Shown, eligible: readonly number[], shows: Shows): 
 }
 
 /** The equal parts of a pot by their tags, and the field that wins each. */
-const PARTS: Record<Showdown, Record<string, keyof Shown>> = {
+export const PARTS: Record<Showdown, Record<string, keyof Shown>> = {
   hi: { high: "hi" },
   hilo: { high: "hi", low: "low" },
   hilo_nq: { high: "hi", low: "low" },
