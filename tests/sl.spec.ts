@@ -128,7 +128,12 @@ test("worlds are saved, opened and deleted; a full store saves nothing and says 
   await expect(page.locator(".slname").first()).toHaveText("Castle 31 · 2")
   await expect(page.locator(".slname").last()).toHaveText("Island 2 · 0")
   await expect(page.locator(".slsv img")).toHaveJSProperty("naturalHeight", 324)
-  await page.locator(".slsvx").nth(1).tap()
+  for (const answer of ["No", "Yes"]) {
+    await page.locator(".slsvx").nth(1).tap()
+    await expect(page.locator("#slDlgBody")).toContainText("Remove Island 30?")
+    await press(page, answer)
+    await expect(page.locator(".slsv")).toHaveCount(answer === "No" ? 30 : 29)
+  }
   await page.locator(".slopen").nth(1).tap()
   await expect(page.locator(".sltheme.on")).toContainText("Island")
 

@@ -115,12 +115,22 @@ export function slLoadWorld(entry: SlSavedWorld): void {
   openWorld(entry, entry.theme)
 }
 
-function forget(entry: SlSavedWorld): void {
-  S.sl.saved = S.sl.saved.filter(one => one !== entry)
-  saveSettings()
+function askForget(entry: SlSavedWorld): void {
   const { scrollTop } = $("slDlgBody")
-  slShowLoad()
-  $("slDlgBody").scrollTop = scrollTop
+  const showAgain = () => {
+    slShowLoad()
+    $("slDlgBody").scrollTop = scrollTop
+  }
+  const forget = () => {
+    S.sl.saved = S.sl.saved.filter(one => one !== entry)
+    saveSettings()
+    showAgain()
+  }
+  const question = slt("ask_del", { name: entry.name })
+  slDlg(slt("load_title"), html`${pictureOf(entry)}<div class="tktext">${question}</div>`, [
+    { label: slt("sl_yes"), kind: "start", action: forget },
+    { label: slt("sl_no"), action: showAgain },
+  ])
 }
 
 function savedCell(entry: SlSavedWorld): HTMLElement {
@@ -134,7 +144,7 @@ function savedCell(entry: SlSavedWorld): HTMLElement {
     </div>`,
   )
   onPress(cell.querySelector(".slopen")!, () => slLoadWorld(entry))
-  onPress(cell.querySelector(".slsvx")!, () => forget(entry))
+  onPress(cell.querySelector(".slsvx")!, () => askForget(entry))
   return cell
 }
 
