@@ -70,6 +70,17 @@ export async function openHub(page: Page, settings: Record<string, unknown> = {}
   await expect(page.locator("#hubTiles .tile").first()).toBeVisible()
 }
 
+/** From the hub to a win card in few taps: one child stacks four discs beside another's. Wants two people. */
+export async function winConnectFour(page: Page): Promise<void> {
+  await page.locator("#tileC4").tap()
+  await page.locator("#c4home .start").tap()
+  for (const [disc, column] of [..."0101010"].entries()) {
+    await page.locator(`#c4Board [data-col="${column}"]`).tap({ position: { x: 9, y: 9 } })
+    await expect(page.locator("#c4Board .c4discs > g")).toHaveCount(disc + 1)
+  }
+  await expect(page.locator("#win")).toBeVisible()
+}
+
 /** Waits until the page has read all its content: the rooms are fetched right after it. */
 export const contentRead = (page: Page): Promise<unknown> =>
   page.waitForFunction(() =>

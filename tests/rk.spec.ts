@@ -55,7 +55,8 @@ test("two people pass the phone, go out, and step through the replay", async ({ 
   await expect(page.locator("#rkDlg")).toContainText("markers: +9")
   expect(await acts(page)).toEqual(["DX", "D8", "E", "S9", "R"])
 
-  await page.goBack()
+  await page.reload()
+  await page.locator("#tileRk").tap()
   await page.getByRole("button", { name: "Continue (Round 1)" }).tap()
   await page.locator("#rkDlg").getByRole("button", { name: "New game" }).tap()
   await expect(page.locator("#winText")).toHaveText("Åsa wins with 9 markers!")

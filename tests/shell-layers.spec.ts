@@ -1,5 +1,5 @@
 import { startCardGame } from "./cards.ts"
-import { expect, fastClock, openHub, type Page, test } from "./page.ts"
+import { expect, fastClock, openHub, type Page, test, winConnectFour } from "./page.ts"
 
 const visible = (page: Page, id: string) => expect(page.locator(`#${id}`)).toBeVisible()
 const hidden = (page: Page, id: string) => expect(page.locator(`#${id}`)).toBeHidden()
@@ -23,12 +23,7 @@ test("the back key closes what lies on top before it leaves a match", async ({ p
 test("the key closes a replay, then the win card that it was opened from", async ({ page }) => {
   await fastClock(page)
   await openHub(page, { ui: "en", c4: { mode: "2p" } })
-  await page.locator("#tileC4").tap()
-  await page.getByRole("button", { name: "Start" }).tap()
-  for (const [disc, column] of [..."0101010"].entries()) {
-    await page.locator(`#c4Board [data-col="${column}"]`).tap({ position: { x: 9, y: 9 } })
-    await expect(page.locator("#c4Board .c4discs > g")).toHaveCount(disc + 1)
-  }
+  await winConnectFour(page)
   await page.locator("#replayBtn").tap()
   await visible(page, "replay")
   await page.goBack()
@@ -38,6 +33,29 @@ test("the key closes a replay, then the win card that it was opened from", async
   await page.goBack()
   await visible(page, "c4home")
   await stepsLeft(page).toBe(1)
+})
+
+test("the key leaves a full screen before the maze, and a decision together with its game", async ({
+  page,
+}) => {
+  await openHub(page, { ui: "en", sfx: false, cr: { mazeFull: true } })
+  await page.locator("#tileCr").tap()
+  await page.locator('#crModes [data-key="maze"]').tap()
+  await page.locator("#crList .theme").first().tap()
+  await expect(page.locator("#crHome")).toBeHidden()
+  await page.goBack()
+  await visible(page, "crHome")
+  for (const before of ["crpick", "crhome", "hub"]) {
+    await page.goBack()
+    await visible(page, before)
+  }
+  await page.locator("#tileHr").tap()
+  await page.locator("#hrhome .start").tap()
+  await visible(page, "hrDlg")
+  await page.goBack()
+  await visible(page, "hrhome")
+  await page.getByRole("button", { name: "Continue" }).tap()
+  await expect(page.locator("#hrDlg .hrcard").first()).toBeVisible()
 })
 
 test("sheets opened and closed, and a page loaded anew, leave no steps behind", async ({ page }) => {

@@ -117,6 +117,7 @@ test("the controls and sheets act on the open book", async ({ page }) => {
   await expect(page.locator("#xvLevelBtn")).toHaveText("Barn")
   await page.goBack()
   await expect(page.locator("#xvDlg")).toBeHidden()
+  await page.goBack()
   await page.locator("#xvHelp0").tap()
   await expect(sheet(page).locator("h3")).toHaveCount(11)
 })
