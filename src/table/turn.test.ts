@@ -2,10 +2,8 @@ import { beforeEach, expect, test, vi } from "vitest"
 import { ComputerTurn } from "./turn.ts"
 
 const page = { screen: "", sheet: false, game: {} }
-vi.mock("../shell/screens.ts", () => ({
-  onTop: (id: string) => id === page.screen,
-  covered: () => page.sheet,
-}))
+vi.mock("../shell/screens.ts", () => ({ onTop: (id: string) => id === page.screen }))
+vi.mock("../shell/layers.ts", () => ({ covered: () => page.sheet }))
 vi.useFakeTimers()
 vi.stubGlobal("requestAnimationFrame", (work: () => void) => setTimeout(work, 16))
 
