@@ -79,12 +79,15 @@ const recorded = async (page: Page, track = "plain") =>
 /** What waits by itself until its book is stored, as "voice p01". */
 const onItsWay = (page: Page) =>
   page.evaluate(async () => {
-    const answer = <T>(request: IDBRequest<T>) =>
-      new Promise<T>(done => request.addEventListener("success", () => done(request.result)))
-    const database = await answer(indexedDB.open("playnook-fresh"))
-    const heads = await answer(database.transaction("heads").objectStore("heads").getAll())
-    database.close()
-    return heads.map(({ kind, page }) => `${kind} ${page}`).sort()
+    const root = await navigator.storage.getDirectory()
+    const found: string[] = []
+    for await (const one of (await root.getDirectoryHandle("recordings")).values()) {
+      const about = (one as FileSystemDirectoryHandle).getFileHandle("about").then(file => file.getFile())
+      // it may go, or not be there yet, at this very moment
+      const { kind, page } = JSON.parse(await about.then(file => file.text()).catch(() => "{}"))
+      found.push(`${kind} ${page}`)
+    }
+    return found.sort()
   })
 
 async function newBook(page: Page, settings = {}): Promise<void> {
@@ -149,16 +152,15 @@ const inBackground = (page: Page, hidden: boolean) =>
     document.dispatchEvent(new Event("visibilitychange"))
   }, hidden)
 
-/** From now on the store refuses every write, or that of books only, or takes them again. */
-const fillStore = (page: Page, full: boolean | "books") =>
+/** From now on the store refuses every write, or takes them again. */
+const fillStore = (page: Page, full: boolean) =>
   page.evaluate(full => {
     const stores = IDBObjectStore.prototype as IDBObjectStore & { realPut?: IDBObjectStore["put"] }
-    const put = (stores.realPut ??= stores.put)
-    stores.put = function (...what) {
-      if (full && (full !== "books" || this.name === "xvels"))
-        throw new DOMException("", "QuotaExceededError")
-      return put.apply(this, what)
+    stores.realPut ??= stores.put
+    const refuse = () => {
+      throw new DOMException("", "QuotaExceededError")
     }
+    stores.put = full ? refuse : stores.realPut
   }, full)
 
 /**
@@ -624,7 +626,7 @@ test("an app that is ended loses neither photo nor talk, reading nor film", asyn
   await newBook(page, { make_talk: true, vid_count: 0, vid_q: "small" })
   await press(page, "Photograph pages")
   await expect(page.locator("#xvmShutterV")).toBeVisible()
-  await fillStore(page, "books")
+  await fillStore(page, true)
   await shoot(page, "xvmShutterV", 1)
   await talk(page)
   await shoot(page, "xvmShutterV", 2)

@@ -200,8 +200,9 @@ function keepPhoto({ blob, ar }: Photo, place: Place): { photo: Photo; safe: Saf
 export async function xvmShutter(cam: CameraState, withSound: boolean): Promise<void> {
   const picture = viewfinder()
   if (!cam.stream || cam.busy || !picture.videoWidth) return
-  cam.busy = true
   const { book, mic, replace, order } = cam
+  // a retake is over with its one photo
+  cam.busy = !!replace
   const undo = XVM.picUndo
   const track = xvmTrack(book)
   // the page has its id from the press on, so the talk finds it whatever happens meanwhile
@@ -228,11 +229,13 @@ export async function xvmShutter(cam: CameraState, withSound: boolean): Promise<
     holdSafe(book, safe)
   })
   if (about && piece) storeTalk(cam, about, piece)
+  if (!replace) cam.coming.push(id)
+  xvmCamUi()
+  storing.catch(error => cam.gone || showCamMsg(troubleText(error)))
   const taken = await drawn.catch(() => null)
   cam.busy = false
   if (taken) cam.last = taken.photo.blob
-  if (taken && !replace) cam.coming.push(id)
-  storing.catch(error => cam.gone || showCamMsg(troubleText(error)))
+  else cam.coming = cam.coming.filter(one => one !== id)
   if (cam.gone) return
   xvmCamUi()
   if (taken && replace) back()

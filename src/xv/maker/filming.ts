@@ -221,8 +221,10 @@ export function xvvBegin(st: Filming): void {
     const type = mime || rec.mimeType || "video/webm"
     const safe = new Fresh({ kind: "film", type, ...placeOf(st.book, st.replace, xvmTrack(st.book)) })
     rec.ondataavailable = ({ data }) => {
-      if (data.size) safe.add(data)
       pieces.push(data)
+      if (!data.size) return
+      safe.add(data)
+      if (st.rec === rec) safe.tell({ ms: elapsed(st) })
     }
     const stopped = new Promise(done => {
       rec.onstop = done
@@ -252,7 +254,11 @@ export function xvvGrabPoster(st: Filming): void {
   }
   const { safe } = st
   st.still = st.still.then(still => still ?? grab()).catch(() => null)
-  void st.still.then(still => still && safe?.tell(still))
+  void st.still.then(still => {
+    if (!still) return
+    safe?.addStill(still.poster.blob)
+    safe?.tell({ size: still.size, ar: still.poster.ar })
+  })
 }
 
 /** The phase stays until the recorder answers; a second press before that does nothing. */
@@ -320,16 +326,16 @@ export function xvvUi(st: Filming): void {
   const { book, phase, replace, note } = st
   const [idle, filming, counting] = [phase === "live", phase === "rec", phase === "count"]
   const watching = phase === "review" || phase === "saving"
-  const hint = idle ? (st.made || replace ? "next" : "idle") : phase
+  const ready = st.made || replace ? "next" : "idle"
+  const hint = idle ? ready : phase === "review" && replace ? "review.redo" : phase
+  const n = pageNumber(book, replace)
   const seconds = xvvCountSetting()
   $("xvvStage").classList.toggle("xvmlive", filming)
   $("xvvHint").classList.toggle("xvmlive", filming && !note)
   $("xvvRec").classList.toggle("xvmsquare", filming)
   setControls({
     xvvCount: {
-      text: replace
-        ? xvt("vid.redoing", { n: pageNumber(book, replace) })
-        : xvt("vid.count", { s: st.made, n: book.data.pages.length }),
+      text: replace ? xvt("vid.redoing", { n }) : xvt("vid.count", { s: st.made, n: book.data.pages.length }),
     },
     xvvLive: { shown: !watching },
     xvvReview: { shown: watching },
@@ -355,7 +361,7 @@ export function xvvUi(st: Filming): void {
     },
     xvvQ: { text: xvt(`vid.q.${quality()}`), enabled: idle },
     xvvTime: { text: filming ? xvmClock(elapsed(st) / 1000) : "" },
-    xvvHint: { text: note || xvt(`vid.hint.${hint}`) },
+    xvvHint: { text: note || xvt(`vid.hint.${hint}`, { n }) },
     xvvDone: { text: "✓", label: xvt("cam.done") },
   })
 }

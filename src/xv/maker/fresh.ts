@@ -1,9 +1,10 @@
 import type { BookData, Track } from "../model/description.ts"
-import type { Draft, Photo } from "./state.ts"
+import type { Draft } from "./state.ts"
 
 /*
  * What was just recorded can't wait for its book: a save writes the whole book, and until then a phone may end the
- * app. So it is stored by itself as it comes, in a small store of its own, and leaves it when the book is stored.
+ * app. So it is stored by itself as it comes, and goes from there when the book is stored. That place is a folder
+ * of the page's own file system, since a database lets everything wait for the book that is just being saved.
  */
 
 /** Where a recording belongs. */
@@ -19,143 +20,153 @@ export function placeOf({ data }: Draft, page: string | undefined, track: string
   return { book: { id, title, language }, page, track: data.tracks.find(one => one.id === track) }
 }
 
-export interface Found extends Place {
-  /** Names the file that it becomes, so the book tells whether it has it. */
-  key: string
+export interface About extends Place {
   kind: "voice" | "photo" | "film"
-  /** The window that records it. */
-  owner: string
   /** Of a voice, in samples a second. */
   rate?: number
   /** Of a film or photo. */
   type?: string
   ar?: number
+  /** Of a film. */
   ms?: number
-  poster?: Photo
   size?: { w: number; h: number }
 }
 
-const OWNER = `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`
-
-const lockOf = (owner: string): string => `playnook-recording-${owner}`
-
-let database: IDBDatabase | null = null
-let opening: Promise<IDBDatabase> | null = null
-
-const openStore = (): Promise<IDBDatabase> =>
-  (opening ??= new Promise((done, fail) => {
-    const request = indexedDB.open("playnook-fresh", 1)
-    request.onupgradeneeded = () => {
-      for (const name of ["heads", "pieces"]) request.result.createObjectStore(name)
-    }
-    request.onerror = () => {
-      opening = null
-      fail(request.error)
-    }
-    request.onsuccess = () => {
-      database = request.result
-      const close = () => {
-        database?.close()
-        database = opening = null
-      }
-      Object.assign(database, { onclose: close, onversionchange: close })
-      done(database)
-    }
-  }))
-
-type Stores = Record<"heads" | "pieces", IDBObjectStore>
-
-/** Without a wait when the store is open, since a page that is being closed gets no answers. */
-function write(work: (stores: Stores) => void): Promise<boolean> {
-  const now = (open: IDBDatabase) =>
-    new Promise<boolean>(done => {
-      const transaction = open.transaction(["heads", "pieces"], "readwrite")
-      transaction.oncomplete = () => done(true)
-      transaction.onabort = () => done(false)
-      work({ heads: transaction.objectStore("heads"), pieces: transaction.objectStore("pieces") })
-      transaction.commit()
-    })
-  try {
-    return (database ? now(database) : openStore().then(now)).catch(() => false)
-  } catch {
-    return Promise.resolve(false)
-  }
+export interface Found extends About {
+  pieces: Blob[]
+  /** Of a film. */
+  still?: Blob
 }
-
-const piecesOf = (key: string): IDBKeyRange => IDBKeyRange.bound([key, 0], [key, Number.POSITIVE_INFINITY])
-
-const forget = (key: string): void =>
-  void write(({ heads, pieces }) => {
-    heads.delete(key)
-    pieces.delete(piecesOf(key))
-  })
-
-let made = 0
 
 /** What a book that has the recording needs of it. */
 export interface Safe {
+  /** The name of the file that it becomes, by which the book tells whether it has it. */
   key: string
   /** The store has the book, or nobody wants the recording. */
   drop(): void
 }
 
-/** One recording on its way. A full store takes none, and then the book's save is all there is. */
-export class Fresh implements Safe {
-  readonly key = `${Date.now().toString(36).padStart(9, "0")}-${String(made++).padStart(4, "0")}-${OWNER}`
-  private count = 0
-  private refused = false
+/** Names the window that records; it is in the name of all that it stores. */
+const OWNER = `${Date.now().toString(36)}${Math.random().toString(36).slice(2)}`
 
-  constructor(private about: Omit<Found, "key" | "owner">) {
+const ownerOf = (key: string): string => key.split("-")[2]
+
+const lockOf = (owner: string): string => `playnook-recording-${owner}`
+
+let folder: Promise<FileSystemDirectoryHandle> | undefined
+
+const openFolder = (): Promise<FileSystemDirectoryHandle> =>
+  (folder ??= navigator.storage
+    .getDirectory()
+    .then(root => root.getDirectoryHandle("recordings", { create: true }))
+    .catch(error => {
+      folder = undefined
+      throw error
+    }))
+
+const remove = (key: string): Promise<void> =>
+  openFolder()
+    .then(all => all.removeEntry(key, { recursive: true }))
+    .catch(() => {})
+
+let made = 0
+
+/** One recording on its way. Where there is no room for it, the book's save is all there is. */
+export class Fresh implements Safe {
+  readonly key = `${Date.now().toString(36).padStart(9, "0")}-${String(made++).padStart(5, "0")}-${OWNER}`
+  private pieces = 0
+  private ended = false
+  private last: Promise<unknown>
+  private own!: FileSystemDirectoryHandle
+
+  constructor(private about: About) {
+    this.last = Promise.resolve()
+      .then(openFolder)
+      .then(async all => {
+        this.own = await all.getDirectoryHandle(this.key, { create: true })
+      })
+      .catch(() => this.end())
     this.tell({})
   }
 
-  private put(work: (stores: Stores) => void): void {
-    // what comes after a gap would be of no use
-    if (!this.refused) void write(work).then(stored => (this.refused ||= !stored))
+  private end(): void {
+    this.ended = true
   }
 
-  tell(more: Partial<Found>): void {
+  private write(name: string, content: FileSystemWriteChunkType): void {
+    this.last = this.last
+      .then(async () => {
+        if (this.ended) return
+        const file = await this.own.getFileHandle(name, { create: true })
+        const out = await file.createWritable()
+        await out.write(content)
+        await out.close()
+      })
+      // what comes after a gap would be of no use
+      .catch(() => this.end())
+  }
+
+  tell(more: Partial<About>): void {
     Object.assign(this.about, more)
-    this.put(({ heads }) => heads.put({ ...this.about, key: this.key, owner: OWNER }, this.key))
+    this.write("about", JSON.stringify(this.about))
   }
 
-  add(piece: Float32Array | Blob): void {
-    const n = this.count++
-    this.put(({ pieces }) => pieces.put(piece, [this.key, n]))
+  add(piece: Float32Array<ArrayBuffer> | Blob): void {
+    this.write(String(this.pieces++), piece)
+  }
+
+  addStill(still: Blob): void {
+    this.write("still", still)
   }
 
   drop(): void {
-    this.refused = true
-    forget(this.key)
+    this.end()
+    void this.last.then(() => remove(this.key))
   }
 }
 
-async function read<T>(name: keyof Stores, keys?: IDBKeyRange): Promise<T[]> {
-  const request = (await openStore()).transaction(name).objectStore(name).getAll(keys)
-  return new Promise((done, fail) => {
-    request.onsuccess = () => done(request.result)
-    request.onerror = () => fail(request.error)
-  })
+async function readFolder(own: FileSystemDirectoryHandle): Promise<Found> {
+  const files = new Map<string, Blob>()
+  for await (const entry of own.values()) {
+    const file = await (entry as FileSystemFileHandle).getFile()
+    // a copy, since the file itself goes when the book is stored
+    files.set(entry.name, new Blob([await file.arrayBuffer()]))
+  }
+  const about = JSON.parse(await files.get("about")!.text())
+  const pieces: Blob[] = []
+  for (let piece = files.get("0"); piece; piece = files.get(String(pieces.length))) pieces.push(piece)
+  return { ...about, pieces, still: files.get("still") }
 }
 
-export type Enter = (found: Found, pieces: (Float32Array | Blob)[], safe: Safe) => Promise<unknown>
+export type Enter = (found: Found, safe: Safe) => Promise<unknown>
 
-/** Pages come before their voices. */
+const PAGES_FIRST = (one: { found: Found }, other: { found: Found }): number =>
+  Number(one.found.kind === "voice") - Number(other.found.kind === "voice")
+
 async function findOf(owner: string, enter: Enter): Promise<void> {
-  const all = (await read<Found>("heads")).filter(one => one.owner === owner)
-  for (const found of all.sort((a, b) => Number(a.kind === "voice") - Number(b.kind === "voice"))) {
-    const { key } = found
-    await enter(found, await read("pieces", piecesOf(key)), { key, drop: () => forget(key) }).catch(() => {})
+  const all = await openFolder()
+  const left: { key: string; found: Found }[] = []
+  for (const key of (await keys()).filter(one => ownerOf(one) === owner)) {
+    const found = await readFolder(await all.getDirectoryHandle(key)).catch(() => undefined)
+    if (found) left.push({ key, found })
+    else await remove(key)
   }
+  for (const { key, found } of left.sort(PAGES_FIRST))
+    await enter(found, { key, drop: () => void remove(key) }).catch(() => {})
+}
+
+/** In the order in which they were begun. */
+async function keys(): Promise<string[]> {
+  const found: string[] = []
+  for await (const key of (await openFolder()).keys()) found.push(key)
+  return found.sort()
 }
 
 /** Hands over what windows that are gone have left behind, now or as soon as they go. */
 export async function findFresh(enter: Enter): Promise<void> {
   const { locks } = navigator
-  void locks?.request(lockOf(OWNER), () => new Promise(() => {}))
-  const owners = new Set((await read<Found>("heads")).map(one => one.owner))
+  void locks.request(lockOf(OWNER), () => new Promise(() => {}))
+  const owners = new Set((await keys()).map(ownerOf))
   owners.delete(OWNER)
-  for (const owner of owners)
-    if (locks) locks.request(lockOf(owner), () => findOf(owner, enter)).catch(() => {})
-    else await findOf(owner, enter)
+  for (const owner of owners) locks.request(lockOf(owner), () => findOf(owner, enter)).catch(() => {})
 }

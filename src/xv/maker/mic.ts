@@ -16,7 +16,7 @@ export function stopStream(stream: MediaStream | null): void {
   for (const track of stream?.getTracks() ?? []) track.stop()
 }
 
-export function joined(chunks: Float32Array[]): Float32Array {
+function joined(chunks: Float32Array[]): Float32Array<ArrayBuffer> {
   const all = new Float32Array(chunks.reduce((length, chunk) => length + chunk.length, 0))
   let at = 0
   for (const chunk of chunks) {
@@ -31,11 +31,12 @@ export interface SafeTake extends Take {
   safe?: Safe
 }
 
-/** A third of a second: an app that is ended loses no more, and the store takes pieces of this size fastest. */
-const PIECE = 15 * 1024
+/** Half a second: an app that is ended loses no more. */
+const PIECE = 24 * 1024
 
-/** A microphone that is silent for so long, not even hissing, has died. */
+/** A microphone that gives nothing for so long, not even silence, has died. A busy phone needs longer to open one. */
 const DEAD_MS = 2500
+const OPENING_MS = 8000
 
 let xvrWorkletReady: Promise<void> | null = null
 
@@ -69,9 +70,9 @@ export class XvMic {
     const ctx = audioCtx()
     if (!ctx) throw new Error("nomic")
     // without a sound output it never runs, which the silence tells
-    const died = new Promise<never>((_, fail) => this.listen(() => fail(new Error("nomic"))))
+    const died = new Promise<never>((_, fail) => this.listen(OPENING_MS, () => fail(new Error("nomic"))))
     await Promise.race([this.connect(ctx), died])
-    this.listen(() => this.onDeath())
+    this.listen(DEAD_MS, () => this.onDeath())
   }
 
   private async connect(ctx: AudioContext): Promise<void> {
@@ -90,7 +91,7 @@ export class XvMic {
   }
 
   /** In the background, where a device may pause the sound, silence tells nothing. */
-  private listen(dead: () => void): void {
+  private listen(limit: number, dead: () => void): void {
     const now = () => Number(document.timeline.currentTime)
     const stop = () => {
       this.stopListening()
@@ -102,7 +103,7 @@ export class XvMic {
       const mutedBySystem = this.stream?.getAudioTracks().some(track => track.muted)
       if ((this.heard && !mutedBySystem) || document.hidden) [quiet, since] = [0, now()]
       // after work that held up the page, the sound comes right behind the clock
-      else if (++quiet > 4 && now() - since > DEAD_MS) stop()
+      else if (++quiet > 4 && now() - since > limit) stop()
       this.heard = false
     }, 500)
     for (const track of this.stream!.getAudioTracks()) track.onended = () => document.hidden || stop()

@@ -9,12 +9,11 @@ import { xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { xvt } from "../texts.ts"
 import { xvmClock } from "./capture.ts"
 import { xvmCropOpen } from "./crop.ts"
-import { otherReadings } from "./files.ts"
 import { filmOf, pageNumber, pageOf, xvmDeletePage, xvmMovePage, xvmMoveTo } from "./pages.ts"
 import { sheetButton, xvmSplitSheet, xvmTurnAllSheet } from "./photo-sheets.ts"
 import { xvmTurnPages } from "./photo-tools.ts"
 import { queueSave, showAfter, xvmEnqueue } from "./queue.ts"
-import { readingLengths, swapReading, takeAwayReading, xvmHasAudio } from "./readings.ts"
+import { newestFirst, readingLengths, swapReading, takeAwayReading, xvmHasAudio } from "./readings.ts"
 import { xvvRestoreSound, xvvWatchSheet } from "./scenes.ts"
 import { type Draft, XVM } from "./state.ts"
 import { askRemove } from "./track-sheets.ts"
@@ -106,7 +105,7 @@ export function xvmPageSheet(book: Draft, id: string): void {
     entry("→", xvt("pg.right"), move(1), n < count),
     entry("⇄", xvt("pg.moveto"), () => xvmMoveSheet(book, id), count > 2),
     entry("🔇", xvt("pg.nosound"), silence, xvmHasAudio(book, shown, track)),
-    otherReadings(shown, track).length > 0 && entry("🗣", xvt("pg.other"), swap),
+    newestFirst(book, shown, track).length > 0 && entry("🗣", xvt("pg.other"), swap),
     entry("🗑", xvt("pg.delete"), page => removePage(book, page)),
   )
   xvOpenSheet(xvt("pg.title", { n }), body => {

@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from "vitest"
 import { S } from "../../shell/settings.ts"
 import { XV_DEFAULTS } from "../defaults.ts"
 import { sampleBook } from "../fixtures.testing.ts"
+import { XvBook } from "../model/book.ts"
 import { xvPaths } from "../model/description.ts"
 import { STORE } from "../objects.testing.ts"
 import { fileOf, otherReadings } from "./files.ts"
@@ -128,4 +129,14 @@ test.each<[string, ((book: Draft) => Promise<unknown>)[], unknown]>([
     ])
     expect(Object.keys(book.files).filter(path => !named.has(path))).toEqual([])
   }
+})
+
+test("a scene keeps its sound in the other languages when the one that it was filmed in is removed", async () => {
+  const book = await opened()
+  const heardIn = (track: string) => new XvBook(book.data).pageAudio(1, track)?.ms
+  page2(book).video = { f: "", track: "plain" }
+  expect(heardIn("t-ru")).toBe(10000)
+  await languageGoes(book)
+  expect([heardIn("t-ru"), heardIn("t-sv")]).toEqual([10000, 10000])
+  expect(await heard(book, "p2", "t-ru")).toEqual([10])
 })

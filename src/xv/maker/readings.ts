@@ -107,12 +107,15 @@ export function addReading(
   return otherReadings(page, track).length > waiting ? "old" : undefined
 }
 
-const newestFirst = (page: Page, track: string): OtherReading[] =>
-  otherReadings(page, track).sort((a, b) => numberOr(b.nth, 0) - numberOr(a.nth, 0))
+/** A book from elsewhere may tell of readings that it hasn't got. */
+export const newestFirst = (book: Draft, page: Page, track: string): OtherReading[] =>
+  otherReadings(page, track)
+    .filter(one => fileOf(book, one.wav))
+    .sort((a, b) => numberOr(b.nth, 0) - numberOr(a.nth, 0))
 
 /** Puts the next older reading into use, and after the oldest the newest again. Gives its length. */
 export function swapReading(book: Draft, page: Page, track: string): number {
-  const others = newestFirst(page, track).filter(one => fileOf(book, one.wav))
+  const others = newestFirst(book, page, track)
   const nth = numberOr(xvmAudioRef(book, page, track)?.nth, Number.POSITIVE_INFINITY)
   const next = others.find(one => numberOr(one.nth, 0) < nth) ?? others[0]
   if (!next) return 0
@@ -132,7 +135,7 @@ export function swapReading(book: Draft, page: Page, track: string): number {
  * first, which no number of later tries may push out.
  */
 function lasting(book: Draft, page: Page, track: string): Set<OtherReading> {
-  const list = newestFirst(page, track)
+  const list = newestFirst(book, page, track)
   const longest = Math.max(msOf(xvmAudioRef(book, page, track)), ...list.map(msOf))
   const whole = list.filter(one => 2 * msOf(one) >= longest)
   return new Set([list[0], whole[0], whole.at(-1)].filter(one => !!one))
@@ -156,17 +159,15 @@ export function dropOldReadings(book: Draft): boolean {
 export function handOverReadings(book: Draft, from: Page, to: Page): void {
   clearAllAudio(book, from)
   for (const track of Object.keys(from.kept ?? {}))
-    for (const { wav, nth: _, ...rest } of newestFirst(from, track).reverse()) {
-      const file = fileOf(book, wav)
-      if (file) setAside(book, to, track, file, { f: wav.replace(/^orig\//, ""), ...rest })
-    }
+    for (const { wav, nth: _, ...rest } of newestFirst(book, from, track).reverse())
+      setAside(book, to, track, fileOf(book, wav)!, { f: wav.replace(/^orig\//, ""), ...rest })
 }
 
 /** By track: how long the readings of a page are, those that aren't in use too. */
 export function readingLengths(book: Draft, page: Page): Map<string, number> {
   const lengths = new Map<string, number>()
   for (const track of new Set([...book.data.tracks.map(({ id }) => id), ...Object.keys(page.kept ?? {})])) {
-    const sounds = [xvmAudioRef(book, page, track), ...otherReadings(page, track)].filter(one => !!one)
+    const sounds = [xvmAudioRef(book, page, track), ...newestFirst(book, page, track)].filter(one => !!one)
     if (sounds.length) lengths.set(track, Math.max(...sounds.map(msOf)))
   }
   return lengths

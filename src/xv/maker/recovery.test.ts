@@ -32,13 +32,14 @@ async function loaded(): Promise<Draft> {
 }
 
 /** Half a second of voice in three seconds, in three pieces. */
-const voice = [0, 1, 2].map(i => new Float32Array(22050).fill(i === 1 ? 0.3 : 0, 0, 11025))
+const voice = [0, 1, 2].map(i => new File([new Float32Array(22050).fill(i === 1 ? 0.3 : 0, 0, 11025)], ""))
+
+const film = [new File([new Uint8Array(3000)], ""), new File(["the end"], "")]
 
 const found = (book: Draft, more: Partial<Found>): Found => ({
-  key: "one",
   kind: "voice",
-  owner: "",
   rate: 22050,
+  pieces: more.kind ? film : voice,
   ...placeOf(book, "p1", "plain"),
   ...more,
 })
@@ -66,15 +67,14 @@ test.each<[string, Partial<Found>, string[]]>([
 ])("%s that was left behind is entered once, and leaves when its book is stored", async (_, more, pages) => {
   const book = await loaded()
   const safe = { key: "one", drop: vi.fn() }
-  const pieces = more.kind ? [new Blob(["a"]), new Blob([new Uint8Array(3000)])] : voice
   STORE.broken = true
-  await expect(enterFound(book, found(book, more), pieces, safe)).rejects.toThrow("broken")
+  await expect(enterFound(book, found(book, more), safe)).rejects.toThrow("broken")
   expect(told(book)).toEqual(pages)
   expect(safe.drop).not.toHaveBeenCalled()
   STORE.broken = false
   await queueSave(book)
   expect(safe.drop).toHaveBeenCalledOnce()
-  await enterFound(book, found(book, more), pieces, safe)
+  await enterFound(book, found(book, more), safe)
   expect(told(book)).toEqual(pages)
 })
 
@@ -82,7 +82,7 @@ test("a voice whose language was removed comes back with it", async () => {
   const book = await loaded()
   const left = found(book, { track: { id: "t-ru", name: "Русский" } })
   xvmRemoveTrack(book, "t-ru")
-  await enterFound(book, left, voice, { key: "one", drop() {} })
+  await enterFound(book, left, { key: "one", drop() {} })
   expect(book.data.tracks.map(({ id }) => id)).toEqual(["plain"])
   xvmAddTrack(book, "", "Русский")
   expect(told(book)[0]).toBe("p1 one (old)")

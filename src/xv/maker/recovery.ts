@@ -2,7 +2,6 @@ import { onTop } from "../../shell/screens.ts"
 import { xvLoadIndex } from "../shelf/list.ts"
 import { xvRenderHome } from "../shelf/shelf.ts"
 import { type Found, findFresh, type Safe } from "./fresh.ts"
-import { joined } from "./mic.ts"
 import { pageOf, xvmAddPage, xvmReplacePhoto } from "./pages.ts"
 import { draftOf, showTrouble, xvmEnqueue } from "./queue.ts"
 import { holdSafe, xvmNewRecord, xvmSave } from "./record.ts"
@@ -17,29 +16,36 @@ const holds = (book: Draft, key: string): boolean =>
   Object.values(book.files).some(file => file instanceof File && file.name === key)
 
 /** A task of the queue. */
-export async function enterFound(
-  book: Draft,
-  found: Found,
-  pieces: (Float32Array | Blob)[],
-  safe: Safe,
-): Promise<void> {
-  const { key, kind, page: id = "", ms = 1000 * pieces.length, ar = 1 } = found
-  if (holds(book, key) || !pieces.length) return safe.drop()
+export async function enterFound(book: Draft, found: Found, safe: Safe): Promise<void> {
+  const { kind, page: id = "", ms = 0, ar = 1, still, size, pieces } = found
+  if (holds(book, safe.key) || !pieces.length) return safe.drop()
   const track = found.track ?? book.data.tracks[0]
   // the language may be newer than the stored book; one that was removed since takes the voice with it
   if (!hasTrack(book, track.id) && !removedTracks(book).some(({ id }) => id === track.id))
     book.data.tracks.push(track)
   if (kind === "voice") {
-    const take = { raw: joined(pieces as Float32Array[]), rate: found.rate!, safe }
+    const take = { raw: new Float32Array(await new Blob(pieces).arrayBuffer()), rate: found.rate!, safe }
     await xvmStoreSegment(book, id, track.id, take)
     return
   }
-  const file = new File(pieces as Blob[], key, { type: found.type })
+  const file = new File(pieces, safe.key, { type: found.type })
   if (kind === "film" && !hasFilm(file)) return safe.drop()
   if (kind === "film") {
-    const { poster, size } = found.poster && found.size ? (found as ReturnType<typeof noStill>) : noStill()
     const sound = await xvvClipSound(file, ms)
-    addScene(book, track.id, { film: file, ms, poster, size, safe }, sound, { after: id })
+    addScene(
+      book,
+      track.id,
+      {
+        film: file,
+        ms,
+        safe,
+        ...(still && size
+          ? { poster: { blob: still.slice(0, still.size, "image/jpeg"), ar }, size }
+          : noStill()),
+      },
+      sound,
+      { after: id },
+    )
   } else {
     const page = pageOf(book, id)
     if (page) xvmReplacePhoto(book, page, { blob: file, ar })
@@ -57,9 +63,9 @@ function newBook({ book: { id, title, language = "" } }: Found): Draft {
 }
 
 export const recover = (): Promise<void> =>
-  findFresh(async (found, pieces, safe) => {
+  findFresh(async (found, safe) => {
     const book = (await draftOf(found.book.id)) ?? newBook(found)
-    await xvmEnqueue(() => enterFound(book, found, pieces, safe), book).catch(showTrouble)
+    await xvmEnqueue(() => enterFound(book, found, safe), book).catch(showTrouble)
     if (book === XVM.rec) XVM.redraw()
     if (!onTop("xvhome")) return
     await xvLoadIndex()
