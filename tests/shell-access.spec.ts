@@ -1,5 +1,6 @@
 import { AxeBuilder } from "@axe-core/playwright"
-import { expect, openHub, type Page, test } from "./page.ts"
+import { startCardGame } from "./cards.ts"
+import { expect, fastClock, openHub, type Page, test, winConnectFour } from "./page.ts"
 
 /** What would keep somebody with weak eyes, without a mouse or with a screen reader from playing. */
 async function barriers(page: Page): Promise<string[]> {
@@ -40,3 +41,45 @@ for (let part = 0; part < PARTS; part++)
       }
     }
   })
+
+test("everybody can read, hear and reach what lies on top", async ({ page }) => {
+  await fastClock(page)
+  await openHub(page, { ui: "en", sfx: false, c4: { mode: "2p" } })
+  const look = async (id: string) => {
+    await expect(page.locator(`#${id}`)).toBeVisible()
+    expect.soft(await barriers(page), id).toEqual([])
+  }
+  await winConnectFour(page)
+  await look("win")
+  await page.locator("#replayBtn").tap()
+  await page.locator("#rNext").tap()
+  await look("replay")
+  for (const place of ["win", "c4home", "hub"]) {
+    await page.goBack()
+    await expect(page.locator(`#${place}`)).toBeVisible()
+  }
+  // the shell's sheets, a table game's, a children's room's and the books' own
+  for (const [id, ...taps] of [
+    ["settings", "#hubGear"],
+    ["history", "#hubHist"],
+    ["mmDlg", "#tileMm", "#mmhome .start", "#mmPadBtn"],
+    ["slDlg", "#tileSl", "#slHelpBtn"],
+    ["xvDlg", "#tileXv", "#xvHelp0"],
+  ]) {
+    for (const tap of taps) await page.locator(tap).tap()
+    await look(id)
+    await page.reload()
+  }
+})
+
+test("everybody can read, hear and reach a card game's questions and sheets", async ({ page }) => {
+  await startCardGame(page, "plump")
+  await expect(page.locator("#cgDlg .bids")).toBeVisible()
+  expect.soft(await barriers(page), "decision").toEqual([])
+  for (const button of ["#cgMenuBtn", "#cgHelpBtn"]) {
+    await page.locator(button).tap()
+    await expect(page.locator("#cgDlg [data-closes]")).toBeVisible()
+    expect.soft(await barriers(page), button).toEqual([])
+    await page.keyboard.press("Escape")
+  }
+})

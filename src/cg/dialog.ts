@@ -65,7 +65,7 @@ export function dlg(
   const sheet = element(
     html`<div id="cgDlgSheet" class="${wide ? "sheet wide" : "sheet"}">
       <h2 id="cgDlgTitle" class="sheettitle">${title}</h2>
-      <div id="cgDlgBody" class="sheetbody"></div>
+      <div id="cgDlgBody" class="sheetbody" tabindex="0"></div>
       <div id="cgDlgBtns" class="winbtns"></div>
     </div>`,
   )

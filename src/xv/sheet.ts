@@ -22,7 +22,7 @@ function tellGone(): void {
 export function xvOpenSheet(title: string, build: (body: HTMLElement) => void, gone?: () => void): void {
   tellGone()
   whenGone = gone
-  const body = element(html`<div id="xvDlgBody" class="sheetbody"></div>`)
+  const body = element(html`<div id="xvDlgBody" class="sheetbody" tabindex="0"></div>`)
   const close = element(html`<button type="button" class="bigbtn" data-closes>${xvt("btn.close")}</button>`)
   close.addEventListener("click", xvCloseSheet)
   $("xvDlgTitle").textContent = title
