@@ -1,11 +1,13 @@
 import { createHash } from "node:crypto"
 import { beforeEach, expect, test, vi } from "vitest"
 import { S } from "../../shell/settings.ts"
+import { openZip } from "../../shell/zip.ts"
 import { XV_DEFAULTS } from "../defaults.ts"
 import { sampleBook } from "../fixtures.testing.ts"
 import { XvBook } from "../model/book.ts"
 import { xvPaths } from "../model/description.ts"
 import { STORE } from "../objects.testing.ts"
+import { xvmBuildFile } from "./book-file.ts"
 import { fileOf, otherReadings } from "./files.ts"
 import { pageOf, xvmAddPage, xvmDeletePage } from "./pages.ts"
 import { queueChange, queueSave } from "./queue.ts"
@@ -139,4 +141,14 @@ test("a scene keeps its sound in the other languages when the one that it was fi
   await languageGoes(book)
   expect([heardIn("t-ru"), heardIn("t-sv")]).toEqual([10000, 10000])
   expect(await heard(book, "p2", "t-ru")).toEqual([10])
+})
+
+test("no export takes along what waits beside a page", async () => {
+  const book = await opened()
+  await read(9)(book)
+  await languageGoes(book)
+  const members = await openZip(new File([await xvmBuildFile(book)], ""))
+  const description = await members.find(({ path }) => path === "book.json")!.text()
+  expect(description).not.toMatch(/kept|nth|orig/)
+  expect(members.map(({ path }) => path).filter(path => path.endsWith(".wav"))).toEqual([])
 })
