@@ -192,7 +192,7 @@ function ask(book: XvBook, data: BookData, answer: (replace: boolean) => void): 
     },
     buttons: [
       { label: xvt("rep.yes"), kind: made ? "no" : "start", action: () => answer(true) },
-      { label: xvt("rep.no"), kind: made ? "start" : undefined, action: () => answer(false) },
+      { label: xvt("rep.no"), kind: made ? "start" : undefined, action: () => answer(false), closes: true },
     ],
   })
   whenReady(
