@@ -299,6 +299,7 @@ test("talk goes to the photo that it is about, in both orders", async ({ page })
   await expect.poll(() => recorded(page)).toEqual(["p01", "p04", "p05"])
   expect((await stored(page)).data.pages[0].ar).toBe(1)
   await keptAwake(page, false)
+  await expect.poll(() => onItsWay(page)).toEqual([])
 })
 
 test("the torch and a tap to focus reach the camera, and its refusals show", async ({ page }) => {
@@ -450,6 +451,7 @@ test("a scene ends by itself after ten minutes, and one that is left is asked ab
   const after = await stored(page)
   expect(after.files).toMatchObject(before.files)
   expect(after.data.pages.toSpliced(1, 1)).toEqual(before.data.pages)
+  await expect.poll(() => onItsWay(page)).toEqual([])
 })
 
 test("going to the background keeps what was read, told and filmed so far", async ({ page }) => {
@@ -608,6 +610,7 @@ test("no slip takes a reading away: a call, an arrow, the way back or a second p
   for (let i = 0; i < 2; i++) await onPage(page, 1, "Other reading")
   await told(page, "Page 1 has changed its reading")
   await expect.poll(readings).toEqual(before)
+  expect(await onItsWay(page)).toEqual([])
 })
 
 test("an app that is ended loses neither photo nor talk, reading nor film", async ({ page, context }) => {
