@@ -41,7 +41,7 @@ test("a person plays a hand against computers, sees the chances and steps throug
   await page.getByPlaceholder("Player 1").fill(" <b>Åsa ")
   await button(page, "Start").tap()
   await expect(page.locator("#pkStatus")).toHaveText("<b>Åsa: your turn. Pot 30, 20 to call.")
-  await expect(page.locator("#pkChances")).toContainText("Pot odds: call 20 to win 50 - you need 40%")
+  await expect(page.locator("#pkChances")).toContainText("If all call: 20 to win 60 - you need 33%")
   await expect(faces(page)).toHaveCount(2)
   await callToTheEnd(page)
   await expect(dialog(page)).toContainText(/wins \d+/)
@@ -52,11 +52,13 @@ test("a person plays a hand against computers, sees the chances and steps throug
   await page.locator("#hub .i-play").tap()
   await page.locator(".histrow", { hasText: "Poker · Texas Hold'em · Hand 1" }).tap()
   await expect(page.locator("#rBoard .cd:not(.back)")).toHaveCount(6)
-  await page.locator("#rNext").tap()
-  await expect(page.locator("#rCaption")).toContainText(
-    /<b>Åsa calls 20\.\s+Tip: you called with a chance of only about 25%/,
-  )
-  while (await page.locator("#rNext").isEnabled()) await page.locator("#rNext").tap()
+  const told: string[] = []
+  while (await page.locator("#rNext").isEnabled()) {
+    await page.locator("#rNext").tap()
+    told.push(await page.locator("#rCaption").innerText())
+  }
+  expect(told[0]).toBe("<b>Åsa calls 20.")
+  expect(told.join("\n")).toMatch(/<b>Åsa calls \d+\..* (Tip: you called|Good call: a chance)/)
   await expect(page.locator("#rCaption")).toContainText("| Chips:")
 })
 

@@ -1,11 +1,11 @@
 import { element, html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
-import { own } from "../kit/records.ts"
+import { isRecord, own } from "../kit/records.ts"
 import { isRoomy } from "../shell/device.ts"
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { chip } from "../shell/widgets.ts"
-import { drawFirstPage } from "../table/first-page.ts"
+import { drawFirstPage, type PageButton } from "../table/first-page.ts"
 import { chips, headingRow, labelled, numbers, seatRow, settingRows } from "../table/rows.ts"
 import { PK_LEVELS, PK_STACKS, PK_STRUCTURES, PK_UNITS } from "./defaults.ts"
 import { Game } from "./engine/game.ts"
@@ -154,12 +154,16 @@ export function pkRenderHome(settingsOpen = false): void {
     begin()
   }
   S.pk.n = Math.min(S.pk.n, variant.max_p)
+  const save = pkLoadSave()
+  const goOn: PageButton = [pkt("btn_continue"), atTable(pkContinue)]
+  // a finished match has only its result to show
+  const finished = isRecord(save?.snap) && save.snap.phase === "match_over"
   drawFirstPage("pkSetup", {
     title: `${pkt("ng_title")} ${pkt("dash")} ${pkt("poker")}`,
     columns: [gameRows(variant), [...seatRows(variant), ...ruleRows(variant), settingsSection(settingsOpen)]],
     start: [pkt("btn_start"), atTable(pkStartGame)],
-    resume: pkLoadSave() && [pkt("btn_continue"), atTable(pkContinue)],
-    more: [[pkt("btn_fullrules"), pkShowRules]],
+    resume: !finished && save && goOn,
+    more: [...(finished ? [goOn] : []), [pkt("btn_fullrules"), pkShowRules]],
   })
   scrollVariants(scrolled)
 }

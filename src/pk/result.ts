@@ -57,10 +57,12 @@ export function pkHandsBlock(g: Game, body: HTMLElement): void {
 const linesHtml = (lines: readonly string[]) =>
   html`<div class="pklines">${lines.map(line => html`<div class="${line.startsWith(INDENT) && "under"}">${line}</div>`)}</div>`
 
-/** The last one with chips has won the match; computers may be left among themselves. */
+/** The last one with chips has won the match; without people the computers don't play it out. */
 function matchLine(g: Game): Markup | false {
+  if (!g.isOver()) return false
   const left = g.players.filter(({ chips }) => chips > 0)
-  return g.isOver() && left.length === 1 && winnerHtml(pkt("res_match", { p: left[0].name }))
+  if (left.length === 1) return winnerHtml(pkt("res_match", { p: left[0].name }))
+  return html`<h2 class="pkended">${pkt("res_ended")}</h2>`
 }
 
 /** `nextHand` is offered unless the match is over. */
@@ -77,7 +79,8 @@ export function showResultOf(g: Game, nextHand: () => void): void {
       : [[pkt("btn_next_hand"), "start", nextHand], [pkt("btn_close")]],
     true,
   )
-  $("pkDlgBody").querySelector(".won")?.scrollIntoView({ block: "nearest" })
+  // how the match ended stands on top
+  if (!g.isOver()) $("pkDlgBody").querySelector(".won")?.scrollIntoView({ block: "nearest" })
 }
 
 export function showChips(g: Game): void {

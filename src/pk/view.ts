@@ -3,6 +3,7 @@ import { $, show } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
 import { isRoomy, isWideScreen } from "../shell/device.ts"
 import { S } from "../shell/settings.ts"
+import { withSigns } from "../shell/signs.ts"
 import type { PkCard } from "./card.ts"
 import type { CardOptions } from "./card-face.ts"
 import { pkRenderChances } from "./chances-panel.ts"
@@ -44,6 +45,15 @@ function seatColumns(g: Game): number {
   return Math.min(seats, seats === 4 || piles ? 2 : 3)
 }
 
+/** Open cards are covered by nothing: there a bet speaks for itself, and a check is a mark beside the chips. */
+function openLine(g: Game, player: Player, chips: Markup, status: Markup): Markup {
+  if (g.phase === "play" && player.bet > 0) return chips
+  if (player.folded || player.allin) return status
+  const [round, action] = player.hist.at(-1) ?? []
+  const checked = round === g.round_no && action === "check"
+  return html`${chips}${checked && html`<span role="img" aria-label="${pkt("act_check")}">${withSigns("✓")}</span>`}`
+}
+
 export function pkSeatEl(seat: number, actor: number | null): Markup {
   const g = PKUI.g!
   const player = g.players[seat]
@@ -52,17 +62,19 @@ export function pkSeatEl(seat: number, actor: number | null): Markup {
   const status = html`<span class="pkstate">${statusOf(g, player)}</span>`
   // four in a row on a phone: the name needs its whole line, so the status lies on the cards' lower edge
   const tight = seatColumns(g) === 4 && !isRoomy()
+  const open = tight && player.up.length > 0 && !shownDown(g, player)
   const marks = [
     seat === actor && "acting",
     player.folded && "folded",
     gained(g, seat) > 0 && "won",
     shownDown(g, player) && "shown",
     tight && "tight",
+    open && "open",
   ]
   return html`<div class="pkseat ${marks.filter(Boolean).join(" ")}">
     <div class="pkhead">${nameHtml(g, player)}${!tight && chips}</div>
     ${seatCards(player, shownDown(g, player))}
-    <div class="pkhead">${tight && chips}${status}${inFront}</div>
+    <div class="pkhead">${open ? openLine(g, player, chips, status) : html`${tight && chips}${status}`}${inFront}</div>
   </div>`
 }
 
