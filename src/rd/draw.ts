@@ -59,17 +59,41 @@ export function rdWaveSvg(game: RdGame, layout: RdLayout): Markup {
     <path d="${path}" stroke="#fff" stroke-width="7" opacity=".92"/><path d="${path}" stroke="#8fdcff" stroke-width="3"/></g>`
 }
 
-function school(game: RdGame, layout: RdLayout, pos: number, guppies: RdGuppy[], marks: RdMarks): Markup[] {
+/** Where the guppies of that place swim or lie. */
+function areaOf({ spaces, beach, pool }: RdLayout, pos: number): Box {
+  const space = spaces[pos - 1]
+  if (space) return inset(space, 5, 24, 6)
+  return pos ? inset(beach, 6, 20, 4) : inset(pool, 6, 22, 4)
+}
+
+/** On a crowded space guppies overlap rather than shrink all others. */
+const CROWDED = 1.4
+
+/** A large guppy's length, the same in all water: who gobbles whom must show across the board. */
+function waterLength(game: RdGame, layout: RdLayout, free: RdGuppy[]): number {
+  const swimming = free.map(({ pos }) => pos).filter(pos => pos < game.finish)
+  const lengths = swimming.map(pos => {
+    const { w, h } = areaOf(layout, pos)
+    return (pos ? CROWDED : 1) * rdSlots(swimming.filter(other => other === pos).length, w, h).length
+  })
+  return Math.min(0.56 * layout.cell, ...lengths)
+}
+
+function school(
+  game: RdGame,
+  layout: RdLayout,
+  pos: number,
+  guppies: RdGuppy[],
+  marks: RdMarks,
+  most: number,
+): Markup[] {
   const space = layout.spaces[pos - 1]
-  const area = space
-    ? inset(space, 5, 24, 6)
-    : pos
-      ? inset(layout.beach, 6, 20, 4)
-      : inset(layout.pool, 6, 22, 4)
+  const area = areaOf(layout, pos)
   const { points, length } = rdSlots(guppies.length, area.w, area.h)
+  const large = pos === game.finish ? Math.min(length, most) : most
   const facing = space?.dir ?? 1
   return (space ? largestFirst(guppies) : guppies).map((g, i) => {
-    const size = Math.min(length, 0.56 * layout.cell) * RD_SIZE_SCALE[g.size]
+    const size = large * RD_SIZE_SCALE[g.size]
     const x = area.x + area.w / 2 + points[i][0] + 0.25 * size * facing
     const y = area.y + area.h / 2 + points[i][1]
     const cargo = g.cargo.map(gid => RD_COLOURS[game.guppy(gid).owner])
@@ -86,6 +110,7 @@ export function rdSvg(game: RdGame, across: number, down: number, marks: RdMarks
   const { cell, beach, pool, spaces } = layout
   const next = game.cfg.waves ? game.waveNext() : 0
   const free = game.all().filter(g => g.capturedBy === null)
+  const large = waterLength(game, layout, free)
   const drawnAt = (g: RdGuppy) => marks.view?.get(g.gid) ?? g.pos
   const turns = spaces.filter((space, i) => spaces[i + 1]?.row !== space.row)
   const reef = Math.min(pool.x - 4, cell)
@@ -111,6 +136,7 @@ export function rdSvg(game: RdGame, across: number, down: number, marks: RdMarks
         pos,
         free.filter(g => drawnAt(g) === pos),
         marks,
+        large,
       ),
     )}
     ${game.cfg.waves > 0 && rdWaveSvg(game, layout)}</svg>`

@@ -12,11 +12,18 @@ interface Tip {
   ok: boolean
 }
 
+/** The tip is to give a big spin to a smaller guppy, which helps only where guppies are gobbled. */
+function isTrue({ cfg, finish }: RdGame, { pick, chosen }: Tip, spun: number): boolean {
+  const big = spun > Math.max(2, cfg.spinHigh / 2)
+  return !cfg.easy && big && pick.size < chosen.size && pick.pos + spun <= finish
+}
+
 function tipFor(game: RdGame, { p, face, gid }: RdTurn): Tip | null {
   if (typeof face !== "number" || gid === null) return null
   if (game.types[p] !== "human" || game.legalMoves(p, face).length < 2) return null
   const pick = rdChooseMove(game, p, face, "clever")!
-  return { pick, chosen: game.guppy(gid), ok: pick.gid === gid }
+  const tip = { pick, chosen: game.guppy(gid), ok: pick.gid === gid }
+  return tip.ok || isTrue(game, tip, face) ? tip : null
 }
 
 function play(game: RdGame, { p, face, gid }: RdTurn): RdEvent[] {

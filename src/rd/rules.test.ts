@@ -4,6 +4,7 @@ import { inEnglish } from "../kit/texts.testing.ts"
 import { TABLES } from "../shell/content.ts"
 import { rdChooseMove, rdThreat } from "./ai.ts"
 import type { RdSettings } from "./defaults.ts"
+import { rdSvg } from "./draw.ts"
 import { rdLayout } from "./layout.ts"
 import { rdReplayPlayer, rdSimulate } from "./replay.ts"
 import { RdGame } from "./rules.ts"
@@ -126,6 +127,26 @@ test("only a person with a choice gets a tip, worked out before the move", () =>
   const turns = [0, 1].map(p => ({ p, face: 4, gid: 4 * p }))
   expect(rdSimulate({ cfg: {}, turns }, 1).tip).toMatchObject({ ok: false, pick: { gid: 3 } })
   expect(rdSimulate({ cfg: {}, turns }, 2).tip).toBeNull()
+})
+
+test.each<[string, Partial<RdSettings>, string, boolean]>([
+  ["a big spin for a large one", {}, "0:3", true],
+  ["a small spin", {}, "0:2", false],
+  ["a game in which nobody is gobbled", { easy: true }, "0:3", false],
+  ["a larger one that would have been better", {}, "3:4 4:4 3:1", false],
+  ["a smaller one that would have swum less", { track: 3, fish: 2 }, "1:1 2:1 0:4", false],
+])("%s: is the tip to move a smaller one true?", (_, cfg, script, tip) => {
+  const turns = script.split(" ").map((turn, i) => {
+    const [gid, face] = turn.split(":").map(Number)
+    return { p: i % 2, face, gid }
+  })
+  expect(rdSimulate({ cfg, turns }, turns.length).tip?.ok).toBe(tip ? false : undefined)
+})
+
+test("all water has one scale, however crowded a space is", () => {
+  const board = String(rdSvg(race({ 0: 4, 4: 4, 8: 4, 1: 4, 5: 4, 3: 7, 9: 8 }), 360, 480))
+  const drawn = [...board.matchAll(/scale\(-?([\d.]+) /g)].map(([, scale]) => Number(scale).toFixed(4))
+  expect([drawn.length, new Set(drawn).size]).toEqual([12, 4])
 })
 
 test("what is no game is neither continued nor replayed", () => {
