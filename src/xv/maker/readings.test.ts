@@ -14,6 +14,7 @@ import { queueChange, queueSave } from "./queue.ts"
 import { dropOldReadings, swapReading, takeAwayReading, xvmAudioRef } from "./readings.ts"
 import { xvmLoadRecord } from "./record.ts"
 import { queueTake } from "./recordings.ts"
+import { xvvStoreScene } from "./scenes.ts"
 import { type Draft, setOpenBook, XVM } from "./state.ts"
 import { xvmAddTrack, xvmRemoveTrack } from "./tracks.ts"
 import { copyPage, xvmPicPush, xvmPicSnap, xvmPicUndo } from "./undo.ts"
@@ -141,6 +142,27 @@ test("a scene keeps its sound in the other languages when the one that it was fi
   await languageGoes(book)
   expect([heardIn("t-ru"), heardIn("t-sv")]).toEqual([10000, 10000])
   expect(await heard(book, "p2", "t-ru")).toEqual([10])
+})
+
+test("a scene that was filmed over comes back, and the new one stays beside it", async () => {
+  const book = await opened()
+  const film = (name: string) => ({
+    film: new File([name], name, { type: "video/webm" }),
+    ms: 900,
+    poster: photo(),
+    size: { w: 4, h: 3 },
+    safe: { key: name, drop() {} },
+  })
+  const films = async () =>
+    Promise.all(book.data.pages.map(({ video }) => fileOf(book, video?.f)?.text() ?? "-"))
+  const id = await xvvStoreScene(book, "plain", film("old"), {})
+  await queueTake(book, id, "plain", voice(10))
+  await xvvStoreScene(book, "plain", film("new"), { replace: id })
+  expect(await films()).toEqual(["-", "-", "-", "-", "new"])
+  expect(await heard(book, id)).toEqual([expect.anything(), 10])
+  await undo(book)
+  expect(await films()).toEqual(["-", "-", "-", "-", "old", "new"])
+  expect(await heard(book, id)).toEqual([10])
 })
 
 test("no export takes along what waits beside a page", async () => {
