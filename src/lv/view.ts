@@ -13,17 +13,19 @@ import { lvLogText, lvt } from "./texts.ts"
 
 const LOG_LINES = 5
 
-export function lvCardsSection(cards: LvActionBox["cards"] = []): Markup | false {
-  const held = cards.map(({ card, action }, i) =>
-    action
-      ? html`<button type="button" class="mbtn lvbtn cardbtn" data-card="${i}"><b>${lvt(`card_${card}`)}</b>  -  ${lvt(`does_${card}`)}</button>`
-      : html`<div class="lvcardq"><b>${lvt(`card_${card}`)}</b>  (${lvt(`when_${card}`)})</div>`,
+export function lvCardsSection(cards: LvActionBox["cards"] = []): Markup {
+  const playable = cards.map(
+    ({ card, action }, i) =>
+      action &&
+      html`<button type="button" class="mbtn lvbtn cardbtn" data-card="${i}"><b>${lvt(`card_${card}`)}</b>  -  ${lvt(`does_${card}`)}</button>`,
   )
-  return (
-    held.length > 0 &&
-    html`<div class="lvcardshead">${lvt("action_cards")}</div><div class="lvcards">${held}</div>`
-  )
+  return playable.some(Boolean)
+    ? html`<div class="lvcardshead">${lvt("action_cards")}</div><div class="lvcards">${playable}</div>`
+    : html``
 }
+
+const lvWaitingCards = (cards: LvActionBox["cards"] = []): Markup =>
+  html`${cards.map(({ card, action }) => !action && html`<div class="lvcardq"><b>${lvt(`card_${card}`)}</b>  (${lvt(`when_${card}`)})</div>`)}`
 
 /** A bouncer's choice shows its die, since the casinos tell owners by colour alone. */
 function bouncedDie(action: LvAction): Markup | false {
@@ -32,9 +34,25 @@ function bouncedDie(action: LvAction): Markup | false {
   return lvDieSvg(LV.g!.bouncing!.idx + 1, owner === LV_NEUTRAL ? owner : LV_SEAT_COLOURS[owner], kind)
 }
 
+/** A value for the slot machine: its die and how many, so that all values stand in one row. */
+function slotButton(text: string, value: number, i: number): Markup {
+  const dice = LV.g!.rollDice(value)
+  const [, kind] = dice[0]
+  const colour = kind === "w" ? LV_NEUTRAL : LV_SEAT_COLOURS[LV.g!.cur]
+  return html`<button type="button" class="mbtn lvbtn warnbtn" data-item="${i}" aria-label="${text}">${lvDieSvg(value, colour, kind)}${dice.length > 1 && html`×${dice.length}`}</button>`
+}
+
 function boxHtml({ title, hint, note, items, cards }: LvActionBox): Markup {
-  return html`<div class="lvtitle">${title}</div>${hint && html`<div class="tknote">${hint}</div>`}${note && html`<div class="tknote warn">${note}</div>`}<div
-    class="lvbtns">${items.map(([text, action, style], i) => html`<button type="button" class="mbtn lvbtn ${style}" data-item="${i}">${bouncedDie(action)}${text}</button>`)}</div>${lvCardsSection(cards)}`
+  const slot: Markup[] = []
+  const others: Markup[] = []
+  for (const [i, [text, action, style]] of items.entries())
+    if (Array.isArray(action) && action[0] === "doPlace") slot.push(slotButton(text, action[2], i))
+    else
+      others.push(
+        html`<button type="button" class="mbtn lvbtn ${style}" data-item="${i}">${bouncedDie(action)}${text}</button>`,
+      )
+  return html`<div class="lvtitle">${title}</div>${hint && html`<div class="tknote lvhint">${hint}</div>`}${note && html`<div class="tknote warn">${note}</div>`}<div
+    class="lvbtns">${others}</div>${lvCardsSection(cards)}${slot.length > 0 && html`<div class="lvslots"><span class="lvslot">777</span>${slot}</div>`}${lvWaitingCards(cards)}`
 }
 
 let boxOnShow: LvActionBox | null = null
@@ -65,6 +83,7 @@ export function lvRefresh(): void {
     $("lvLog"),
     g.log
       .slice(-LOG_LINES)
+      .reverse()
       .map(entry => lvLogText(g, entry))
       .join("\n"),
   )
