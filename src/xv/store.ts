@@ -54,7 +54,7 @@ interface Write {
 /** The writes that wait for the store to tell what is there. */
 const waiting = new Map<IDBTransaction, Write>()
 
-/** By id: the version that another window wrote last. */
+/** By id: the version that another window wrote last, until this one has looked at it. */
 const ELSEWHERE = new Map<string, string>()
 
 let channel: BroadcastChannel | undefined
@@ -62,7 +62,8 @@ let leaving = false
 
 /** A page that is being closed gets no answers any more, so it goes by what it has heard. */
 const storeBlindly = ({ id, record, known }: Write): Promise<unknown> => {
-  const isNewer = (ELSEWHERE.get(id) ?? "") > (known.at ?? "")
+  // a phone's clock may be set back, so no time is later than another
+  const isNewer = ELSEWHERE.has(id) && ELSEWHERE.get(id) !== known.at
   const place = isNewer ? `${asideId(id)}-${Date.now().toString(36)}` : id
   const title = isNewer ? xvt("rep.earlier", { title: record.data.title }) : record.data.title
   return idbDo("xvels", "readwrite", store =>
@@ -89,12 +90,14 @@ export function wireStore(): void {
 export async function storeBook(id: string, record: BookRecord, known: Known = {}): Promise<string> {
   if (isOwnWork(record)) protect()
   let aside = ""
+  let there: string | undefined
   if (leaving) await storeBlindly({ id, record, known })
   else
     await idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
       waiting.set(xvels.transaction, { id, record, known })
       try {
         const old: BookRecord | undefined = await answer(xvels.get(id))
+        there = old?.at
         if (old && old.at !== known.at && isOwnWork(old)) {
           const place = await placeAside(xvels, id, known.at)
           aside = xvt("rep.earlier", { title: old.data.title })
@@ -108,6 +111,7 @@ export async function storeBook(id: string, record: BookRecord, known: Known = {
         waiting.delete(xvels.transaction)
       }
     })
+  if (ELSEWHERE.get(id) === there) ELSEWHERE.delete(id)
   noteSeen(id, record)
   channel?.postMessage([id, record.at])
   return aside

@@ -184,9 +184,11 @@ function storeTalk(cam: CameraState, page: string, take: SafeTake, spare = false
 
 /** The talk so far goes to the page that it is about. When its photo was never taken, it waits with the last page. */
 export function xvmCamEndTake(cam: CameraState): void {
-  const spare = cam.order === "before"
-  if (cam.mic && (spare || cam.pend)) storeTalk(cam, cam.pend ?? "", cam.mic.cut(), spare)
-  else cam.mic?.discard()
+  const { book, coming, mic, order, pend } = cam
+  // nobody has told of a page where there is none, and no photo was to follow
+  const isTale = pend || order === "before" || coming.length || book.data.pages.length
+  if (mic && isTale) storeTalk(cam, pend ?? "", mic.cut(), !pend)
+  else mic?.discard()
   cam.pend = null
 }
 
@@ -207,12 +209,11 @@ export async function xvmShutter(cam: CameraState, withSound: boolean): Promise<
   const track = xvmTrack(book)
   // the page has its id from the press on, so the talk finds it whatever happens meanwhile
   const id = replace ?? newPageId(book)
-  const about = order === "after" ? cam.pend : withSound ? id : null
+  // what is said after a photo without sound waits with it, and what is said before the first one with that
+  const spare = order === "after" && !cam.pend
+  const about = spare ? (cam.coming.at(-1) ?? id) : order === "after" ? cam.pend : withSound ? id : null
   const piece = about ? mic?.cut(about) : undefined
-  if (order === "after") {
-    mic?.discard()
-    cam.pend = mic && withSound ? id : null
-  }
+  if (order === "after") cam.pend = mic && withSound ? id : null
   flash()
   vibrate(25)
   const drawn = xvmDrawScaled(picture, picture.videoWidth, picture.videoHeight, xvmShapeCrop(cam)).then(
@@ -228,7 +229,7 @@ export async function xvmShutter(cam: CameraState, withSound: boolean): Promise<
     if (page && mic && !withSound) xvmMarkNoSound(book, page, track)
     holdSafe(book, safe)
   })
-  if (about && piece) storeTalk(cam, about, piece)
+  if (about && piece) storeTalk(cam, about, piece, spare)
   if (!replace) cam.coming.push(id)
   xvmCamUi()
   storing.catch(error => cam.gone || showCamMsg(troubleText(error)))
@@ -243,7 +244,8 @@ export async function xvmShutter(cam: CameraState, withSound: boolean): Promise<
 
 export function xvmCamOrder(cam: CameraState, order: CameraState["order"]): void {
   if (cam.order === order) return
-  xvmCamEndTake(cam)
+  // talk without a photo goes on, and finds the next one
+  if (cam.pend) xvmCamEndTake(cam)
   S.xv.make_order = cam.order = order
   saveSettings()
   xvmCamUi()

@@ -5,7 +5,7 @@ import { idbDo } from "../../shell/objects.ts"
 import { onTop } from "../../shell/screens.ts"
 import type { BookRecord } from "../sources.ts"
 import { xvt } from "../texts.ts"
-import { REFUSED, saveRefused, xvmLoadRecord, xvmSave } from "./record.ts"
+import { dropSafe, REFUSED, saveRefused, xvmLoadRecord, xvmSave } from "./record.ts"
 import { type Draft, setOpenBook, XVM, xvmForgetUndo } from "./state.ts"
 
 /*
@@ -123,6 +123,8 @@ export function overwriteRecord(id: string, write: (refusal?: unknown) => Promis
     const book = unsavedBook(id)
     await write(book && (await xvmSave(book).catch(error => error)))
     XVM.dirty = true
+    // what was recorded for a book that is removed would else bring it back at the next start
+    if (book?.fresh && !(await idbDo("xvels", "readonly", store => store.get(id)))) dropSafe(book)
     REFUSED.delete(id)
     held.delete(id)
     // there may be room now

@@ -152,6 +152,16 @@ test("a record is replaced or removed after the waiting changes, and the open bo
   expect([STORE.records.size, XVM.rec]).toEqual([0, null])
 })
 
+test("what a full store refused doesn't bring back a book that was removed", async () => {
+  const book = await loaded()
+  setOpenBook(book)
+  const safe = { key: "one", drop: vi.fn() }
+  STORE.broken = true
+  await expect(queueTake(book, "p1", "plain", { ...spoken, safe })).rejects.toThrow("broken")
+  await overwriteRecord("cat", async () => STORE.records.delete("cat"))
+  expect(safe.drop).toHaveBeenCalledOnce()
+})
+
 test("the open book follows another tab, unless it holds a change that the store hasn't got", async () => {
   const book = await loaded()
   setOpenBook(book)

@@ -113,9 +113,15 @@ export function holdSafe(book: Draft, safe: Safe | undefined): void {
   if (safe) book.fresh = [...(book.fresh ?? []), safe]
 }
 
+/** The book has them now, or is gone itself. */
+export function dropSafe(book: Draft, held = book.fresh ?? []): void {
+  book.fresh = book.fresh?.filter(one => !held.includes(one))
+  for (const one of held) one.drop()
+}
+
 /** Stores the whole book. Where it once came from is dropped: it is this phone's own now. */
 export async function xvmSave(book: Draft): Promise<void> {
-  if (book.gone) return
+  if (book.gone) return dropSafe(book)
   XVM.dirty = true
   book.unsaved = false
   const record = { data: book.data, files: book.files, at: new Date().toISOString() }
@@ -124,8 +130,7 @@ export async function xvmSave(book: Draft): Promise<void> {
     await storeBook(book.data.id, record, book)
     book.at = record.at
     REFUSED.delete(book.data.id)
-    book.fresh = book.fresh?.filter(one => !held.includes(one))
-    for (const one of held) one.drop()
+    dropSafe(book, held)
   } catch (error) {
     book.unsaved = true
     REFUSED.set(book.data.id, book)

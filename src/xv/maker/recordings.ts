@@ -24,8 +24,8 @@ export const plainPhoto = (): Photo => ({
 })
 
 /**
- * A task of the queue. Without a voice in the take, the page keeps the recording it has. A spare take belongs to no
- * page, and waits with the last one.
+ * A task of the queue. Without a voice in the take, the page keeps the recording it has. A spare take
+ * waits with its page, or with the last one when it has none.
  */
 export async function xvmStoreSegment(
   book: Draft,
@@ -42,7 +42,7 @@ export async function xvmStoreSegment(
   }
   const last = spare ? book.data.pages.at(-1) : undefined
   const page = pageOf(book, id) ?? last ?? xvmAddPage(book, plainPhoto(), id || undefined)
-  const aside = addReading(book, page, track, sound, { name: safe?.key, spare: page === last })
+  const aside = addReading(book, page, track, sound, { name: safe?.key, spare: spare && !!last })
   if (page.video && aside !== "new") delete page.video.own_sound
   holdSafe(book, safe)
   await xvmSave(book)
