@@ -87,13 +87,20 @@ const steps = (start: number, step: number): number[] => [0, 1, 2, 3, 4].map(i =
 const powers = (start: number, factor: number): number[] => [0, 1, 2, 3, 4].map(i => start * factor ** i)
 
 /** Two steps in turn. */
-const twoSteps = (a: number, b: number, start: number): number[] => [
-  start,
-  start + a,
-  start + a + b,
-  start + 2 * a + b,
-  start + 2 * a + 2 * b,
-]
+function twoSteps(least: number, most: number, highest: number): number[] {
+  const [a, b, start] = [scRi(least, most), scRi(least, most), scRi(0, highest)]
+  // 1, 2, 4, 5 could as well go on with "times two"
+  if (b % (start + a) === 0) return twoSteps(least, most, highest)
+  return [start, start + a, start + a + b, start + 2 * a + b, start + 2 * a + 2 * b]
+}
+
+/** Each the sum of the two before it. */
+function sums(): number[] {
+  const [x, y] = [scRi(1, 5), scRi(1, 6)]
+  // 2, 3, 5, 8 could as well go on with "one more each time"
+  if (2 * y === 3 * x) return sums()
+  return [x, y, x + y, x + 2 * y, 2 * x + 3 * y]
+}
 
 /** A step, then a start that leaves room for going down. */
 function stepped(choice: number[], down: [number, number], up: [number, number]): number[] {
@@ -121,7 +128,7 @@ const PATTERNS: Record<number, () => number[]> = {
     }
     if (kind < 0.55) return stepped([0.5, 0.25, 1.5, 2.5, -0.5, 0.2], [5, 12], [0, 9])
     if (kind < 0.8) return stepped([6, 7, 8, 9, 11, 12, 13, -6, -7, -8, -9], [60, 150], [0, 60])
-    return twoSteps(scRi(1, 9), scRi(1, 9), scRi(0, 20))
+    return twoSteps(1, 9, 20)
   },
   6: () => {
     const kind = scRand()
@@ -134,13 +141,9 @@ const PATTERNS: Record<number, () => number[]> = {
       const more = scRi(1, 5) - 1
       return [1, 3, 6, 10, 15].map(triangle => triangle + more)
     }
-    if (kind < 0.7) {
-      const x = scRi(1, 5)
-      const y = scRi(1, 6)
-      return [x, y, x + y, x + 2 * y, 2 * x + 3 * y]
-    }
+    if (kind < 0.7) return sums()
     if (kind < 0.85) return stepped([7, 9, 11, 13, 17, 19, -7, -9, -11, -13], [100, 250], [0, 100])
-    return twoSteps(scRi(2, 12), scRi(2, 12), scRi(0, 30))
+    return twoSteps(2, 12, 30)
   },
 }
 
