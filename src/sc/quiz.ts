@@ -13,7 +13,7 @@ import type { MadeQuestion } from "./question.ts"
 import { forget } from "./questions.ts"
 import { newRound, roundKey, SC, settle, starText, typedIsRight, typeKey } from "./round.ts"
 import { questionSpeech, SC_EN_ANS } from "./speech.ts"
-import { scFmt, scL, sct } from "./texts.ts"
+import { decimalSign, scFmt, scL, sct } from "./texts.ts"
 import { scSubj, type Topic } from "./topics.ts"
 import { canSpeak, hush, SC_LANG, scSpeak } from "./voice.ts"
 
@@ -90,8 +90,9 @@ function drawChoices(choices: string[]): void {
 
 function drawKeys(comma: boolean): void {
   const key = (sign: string) => {
+    const face = sign === "," ? decimalSign() : sign
     const made = element(
-      html`<button type="button" class="sckey${sign === "⌫" ? " i-erase" : ""}">${sign}</button>`,
+      html`<button type="button" class="sckey${sign === "⌫" ? " i-erase" : ""}">${face}</button>`,
     )
     made.addEventListener("click", () => scKey(sign))
     return made
@@ -109,10 +110,11 @@ function drawKeys(comma: boolean): void {
 
 function drawValue(kind = ""): void {
   const unit = SC.cur?.q.unit
+  const typed = SC.typed.replace(",", decimalSign())
   $("scAns").className = ""
   draw(
     $("scAns"),
-    html`<span class="scvalue ${kind}">${SC.typed || html`<i>?</i>`}</span>${unit ? html`<span class="scunit">${unit}</span>` : null}`,
+    html`<span class="scvalue ${kind}">${typed || html`<i>?</i>`}</span>${unit ? html`<span class="scunit">${unit}</span>` : null}`,
   )
 }
 

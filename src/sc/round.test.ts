@@ -86,8 +86,11 @@ test("signs are said as words", () => {
   expect(said("Which word fits?  ___ hus")).toBe("Which word fits? ... hus")
   expect(said("8 ÷ 2 × 1 − 0 = ?")).toBe("8 divided by 2 times 1 minus 0 equals what?")
   S.ui = "ru"
-  expect(said("Сколько минут в 2 h 5 min?")).toBe("Сколько минут в 2 ч 5 мин?")
-  expect(said("3 m = ? cm")).toBe("3 м равно сколько? см")
+  expect(said("2 ч 5 мин — сколько это минут?")).toBe("2 часа 5 минут — сколько это минут?")
+  expect(said("1,5 м = ? см")).toBe("1,5 метра равно сколько? сантиметров")
+  expect(said("21 кр.  +  5 кр. Ты даёшь 100 кр. Сколько")).toBe(
+    "21 крона плюс 5 крон. Ты даёшь 100 крон. Сколько",
+  )
 })
 
 test("each part of a question is said in its own language", () => {

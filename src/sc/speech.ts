@@ -1,7 +1,7 @@
-import { own } from "../kit/records.ts"
 import type { Language } from "../kit/texts.ts"
 import { S } from "../shell/settings.ts"
 import type { MadeQuestion } from "./question.ts"
+import { unitsInWords } from "./units.ts"
 import { menuTag, SC_LANG, type Spoken } from "./voice.ts"
 
 /** Topics whose answers are English words. */
@@ -15,32 +15,10 @@ const SIGNS: Record<Language, Record<string, string>> = {
   ru: { "+": "плюс", "−": "минус", "×": "умножить на", "÷": "разделить на", "=": "равно", "?": "сколько?" },
 }
 
-/** A Russian voice spells Latin units out. */
-const RUSSIAN_UNITS: Record<string, string> = {
-  kr: "крон",
-  km: "км",
-  m: "м",
-  cm: "см",
-  mm: "мм",
-  kg: "кг",
-  hg: "гг",
-  g: "г",
-  l: "л",
-  dl: "дл",
-  cl: "сл",
-  ml: "мл",
-  h: "ч",
-  min: "мин",
-  s: "с",
-}
-
 /** Signs as words; a question mark that stands alone asks for the missing number. */
 export function spokenForm(text: string): string {
   const words = SIGNS[S.ui]
-  const plain =
-    S.ui === "ru"
-      ? text.replace(/(?<=[\d?]\s)[a-z]+(?![\p{L}\d²])/gu, unit => own(RUSSIAN_UNITS, unit) ?? unit)
-      : text
+  const plain = S.ui === "ru" ? unitsInWords(text) : text
   return plain
     .replace(/(^|[\s=])\?(?=\s|$)/g, `$1 ${words["?"]} `)
     .replace(/[+−×÷=]/g, sign => ` ${words[sign]} `)

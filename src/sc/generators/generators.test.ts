@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from "vitest"
+import { times } from "../../kit/lists.ts"
 import { seeded } from "../../kit/random.ts"
 import { S } from "../../shell/settings.ts"
 import { SC_LUCK } from "../chance.ts"
@@ -27,14 +28,54 @@ test("every generator serves one topic", () => {
   expect(SC_TOPICS.flatMap(({ gen }) => gen ?? []).sort()).toEqual(Object.keys(SC_GEN).sort())
 })
 
-test("a Russian question writes its units as its answer does", () => {
+/** A topic's years. */
+const yearsOf = (name: string): number[] => {
+  const [first, last] = SC_TOPICS.find(({ gen }) => gen === name)!.g
+  return times(last - first + 1, i => first + i)
+}
+
+test("maths in Russian has no Latin letter, in its units neither", () => {
   S.ui = "ru"
-  const mixed = ["money", "units", "perim", "word"].flatMap(name =>
-    [4, 5, 6]
-      .flatMap(year => (name === "money" ? many(name, 3) : many(name, year)))
-      .flatMap(({ text = "" }) => text.match(/\d (?:кр|[кс]?м|ч|мин|[кд]?г|д?л)(?!\p{L}).*/u) ?? []),
+  const maths = SC_TOPICS.flatMap(({ subj, gen }) => (subj === "math" && gen ? gen : []))
+  const shown = maths
+    .flatMap(name => yearsOf(name).flatMap(year => many(name, year)))
+    .map(({ text, big, unit, svg = "", choices }) =>
+      [text, big, unit, choices, svg.replace(/<[^>]*>/g, " ")].join(" "),
+    )
+  expect(shown.filter(text => /[a-z]/i.test(text))).toEqual([])
+  expect(shown.some(text => /см².* \d+ см/s.test(text))).toBe(true)
+})
+
+/** What four terms may go on with, by each simple rule that they keep. */
+function continuations([a, b, c, d]: number[]): number[] {
+  const [first, second, third] = [b - a, c - b, d - c]
+  const near = (x: number, y: number) => Math.abs(x - y) < 1e-6
+  const simple = [
+    // the same step, or one that grows by the same each time
+    near(third - second, second - first) && d + third + (third - second),
+    near(b * b, a * c) && near(c * c, b * d) && (d * d) / c,
+    near(a + b, c) && near(b + c, d) && c + d,
+  ].filter(next => next !== false)
+  if (simple.length) return simple
+  // two in turn: steps, or a step and a factor
+  const factor = c / b
+  return [
+    near(first, third) && d + second,
+    near(first, third) && Number.isInteger(factor) && d * factor,
+    near(b / a, d / c) && Number.isInteger(b / a) && d + second,
+  ].filter(next => next !== false)
+}
+
+test("a pattern goes on in one way only", () => {
+  const wrong = yearsOf("seq").flatMap(year =>
+    many("seq", year, 40000)
+      .filter(({ key, answer }) => {
+        const next = continuations(key!.slice(1).split("_").map(Number))
+        return !next.length || next.some(term => Math.abs(term - Number(answer)) > 1e-6)
+      })
+      .map(({ key }) => key),
   )
-  expect(mixed).toEqual([])
+  expect([...new Set(wrong)]).toEqual([])
 })
 
 /** The value of one side of an equation such as "7 × 8" or "3/8 + 2/8". */

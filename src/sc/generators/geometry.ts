@@ -2,6 +2,7 @@ import { scPick, scRand, scRi, scShuffle } from "../chance.ts"
 import { SC_SHAPES, scAngleSvg, scRectSvg, scTriSvg } from "../pictures.ts"
 import { type Question, scChoices } from "../question.ts"
 import { scL } from "../texts.ts"
+import { scUnit } from "../units.ts"
 import { chosen, type Generator, prompt, typed } from "./tools.ts"
 
 const CORNERS =
@@ -38,7 +39,8 @@ const SOLIDS: [string, number, number, number][] = [
 const SOLID_PARTS = [
   "Figuren heter {0}. Hur många hörn har den?¦How many corners does a {0} have?¦Сколько вершин у фигуры «{0}»?",
   "Figuren heter {0}. Hur många kanter har den?¦How many edges does a {0} have?¦Сколько рёбер у фигуры «{0}»?",
-  "Figuren heter {0}. Hur många sidoytor har den?¦How many faces does a {0} have?¦Сколько граней у фигуры «{0}»?",
+  "Figuren heter {0}. Hur många ytor har den? Räkna botten också.¦How many faces does a {0} have, counting its base?¦" +
+    "Сколько всего граней у фигуры «{0}», считая основание?",
 ]
 
 const solids: Generator = () => {
@@ -54,14 +56,14 @@ type Figure = (w: number, h: number, most: number) => Question
 const perimeter: Figure = (w, h) =>
   typed(2 * (w + h), `pr${w}_${h}`, {
     text: prompt("Hur lång är omkretsen?¦What is the perimeter?¦Чему равен периметр?"),
-    svg: scRectSvg(w, h, "cm"),
+    svg: scRectSvg(w, h, scUnit("cm")),
     unit: "cm",
   })
 
 const area: Figure = (w, h) =>
   typed(w * h, `pa${w}_${h}`, {
     text: prompt("Hur stor är arean?¦What is the area?¦Чему равна площадь?"),
-    svg: scRectSvg(w, h, "cm"),
+    svg: scRectSvg(w, h, scUnit("cm")),
     unit: "cm²",
   })
 
@@ -72,7 +74,7 @@ const triangle: Figure = (_w, _h, most) => {
     text: prompt(
       "Hur stor är triangelns area?¦What is the area of the triangle?¦Чему равна площадь треугольника?",
     ),
-    svg: scTriSvg(base, height, "cm"),
+    svg: scTriSvg(base, height, scUnit("cm")),
     unit: "cm²",
   })
 }
@@ -83,7 +85,7 @@ const sideOfSquare: Figure = () => {
     text: prompt(
       "En kvadrat har omkretsen {0} cm. Hur lång är en sida?¦" +
         "A square has a perimeter of {0} cm. How long is one side?¦" +
-        "Периметр квадрата — {0} cm. Чему равна одна сторона?",
+        "Периметр квадрата — {0} см. Чему равна одна сторона?",
       4 * side,
     ),
     unit: "cm",

@@ -4,6 +4,7 @@ import { scPick, scRand, scRi, scShuffle } from "../chance.ts"
 import { scClockSvg, scFracSvg } from "../pictures.ts"
 import { type Question, scChoices } from "../question.ts"
 import { scFmt } from "../texts.ts"
+import { scUnit } from "../units.ts"
 import { chosen, type Generator, gcd, oneOf, prompt, scDec, typed } from "./tools.ts"
 
 /** Some of n equal parts are coloured. Likely mistakes come first among the wrong answers. */
@@ -213,7 +214,7 @@ const money: Generator = year => {
     values.sort((a, b) => b - a)
     return typed(sum(values), `$${values.join("+")}`, {
       text: prompt("Hur mycket pengar är det?¦How much money is it?¦Сколько здесь денег?"),
-      big: values.map(value => `${value} kr`).join("  +  "),
+      big: values.map(value => `${value} ${scUnit("kr")}`).join("  +  "),
       unit: "kr",
     })
   }
@@ -223,7 +224,7 @@ const money: Generator = year => {
     text: prompt(
       "Du köper något för {0} kr och betalar med {1} kr. Hur mycket får du tillbaka?¦" +
         "You buy something for {0} kr and pay with {1} kr. How much change do you get?¦" +
-        "Покупка стоит {0} kr. Ты даёшь {1} kr. Сколько сдачи ты получишь?",
+        "Цена покупки — {0} кр. Ты даёшь {1} кр. Сколько сдачи ты получишь?",
       price,
       paid,
     ),
@@ -255,12 +256,12 @@ const units: Generator = year => {
   return scRand() < 0.6
     ? typed(inSmall, `u${amount}${large}${small}`, {
         text,
-        big: `${scFmt(amount)} ${large} = ? ${small}`,
+        big: `${scFmt(amount)} ${scUnit(large)} = ? ${scUnit(small)}`,
         unit: small,
       })
     : typed(amount, `ur${inSmall}${small}${large}`, {
         text,
-        big: `${scFmt(inSmall)} ${small} = ? ${large}`,
+        big: `${scFmt(inSmall)} ${scUnit(small)} = ? ${scUnit(large)}`,
         unit: large,
       })
 }

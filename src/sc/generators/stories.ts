@@ -37,15 +37,15 @@ const STORIES: Record<string, string> = {
     "{0} {1} delas lika mellan {2} barn. Hur många får var och en?¦" +
     "{0} {1} are shared equally between {2} children. How many does each one get?¦" +
     "{1}: {0}. Детей: {2}. Всем поровну. Сколько получит каждый?",
-  time: "Hur många minuter är {0} h och {1} min?¦How many minutes are {0} h and {1} min?¦Сколько минут в {0} h {1} min?",
+  time: "Hur många minuter är {0} h och {1} min?¦How many minutes are {0} h and {1} min?¦{0} ч {1} мин — сколько это минут?",
   two:
     "En bok kostar {0} kr. Du köper {1} böcker och betalar med {2} kr. Hur mycket får du tillbaka?¦" +
     "A book costs {0} kr. You buy {1} books and pay with {2} kr. How much change do you get?¦" +
-    "Одна книга стоит {0} kr. Ты покупаешь {1} шт. и даёшь {2} kr. Сколько сдачи ты получишь?",
+    "Цена одной книги — {0} кр. Ты покупаешь {1} шт. и даёшь {2} кр. Сколько сдачи ты получишь?",
   speed:
     "Ett tåg kör {0} km i timmen. Hur långt kommer det på {1} timmar?¦" +
     "A train goes {0} km every hour. How far does it go in {1} hours?¦" +
-    "Поезд проезжает {0} km за час. Сколько он проедет за {1} h?",
+    "Поезд проезжает {0} км за час. Сколько он проедет за {1} ч?",
   pct:
     "I en klass går {0} barn. {1} % av dem är flickor. Hur många flickor är det?¦" +
     "A class has {0} pupils. {1}% of them are girls. How many girls are there?¦" +

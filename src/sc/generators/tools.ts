@@ -2,6 +2,7 @@ import { capitalised } from "../../kit/texts.ts"
 import { scPick, scRand, scRi } from "../chance.ts"
 import type { Question } from "../question.ts"
 import { prompt } from "../texts.ts"
+import { scUnit } from "../units.ts"
 
 /**
  * Makes one fresh question for a school year. The order of its draws is part of it: a seed gives the same
@@ -10,10 +11,11 @@ import { prompt } from "../texts.ts"
 export type Generator = (year: number) => Question
 
 /** A question that is answered with a number. */
-export const typed = (answer: number, key: string, shown: Partial<Question>): Question => ({
+export const typed = (answer: number, key: string, { unit, ...shown }: Partial<Question>): Question => ({
   kind: "num",
   answer,
   key,
+  unit: unit && scUnit(unit),
   ...shown,
 })
 
