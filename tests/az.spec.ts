@@ -46,7 +46,7 @@ test("a family plays from the hub to the result and steps through the replay", a
 
   await page.getByRole("button", { name: "▶ Replay" }).tap()
   await expect(page.locator("#rCaption")).toContainText(
-    "The factory displays are filled for round 1.\n--- Round 1 ---",
+    "The factories are filled for round 1.\n--- Round 1 ---",
   )
   await page.locator("#rNext").tap()
   await expect(page.locator("#rCaption")).toContainText("Player 1 takes")

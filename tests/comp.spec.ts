@@ -16,7 +16,7 @@ test("all nine lists open with the hub's total, and one keeps its grouping", asy
   await page.getByRole("button", { name: "Färg" }).tap()
   await page.locator("#compViewBack").tap()
   await games.filter({ hasText: "Fyra i rad" }).tap()
-  await expect(page.locator("#compBody .grp")).toHaveText(["Röda - 21", "Gula - 21", "Övrigt - 4"])
+  await expect(page.locator("#compBody .grp")).toHaveText(["Röda – 21", "Gula – 21", "Övrigt – 4"])
   await expectFits(page)
 })
 
@@ -29,5 +29,5 @@ test("a list in English only serves every language, and a game without one can't
   await openHub(page, { ui: "ru" })
   await page.locator("#tileComp").tap()
   await page.locator("#compHubList button:enabled").tap()
-  await expect(page.locator("#compBody")).toHaveText(/^Box - 12\s*12<b>Pegs \(догадка\)\s*Всего: 12$/)
+  await expect(page.locator("#compBody")).toHaveText(/^Box - 12\s*12<b>Pegs \(примерно\)\s*Всего: 12$/)
 })

@@ -7,7 +7,7 @@ async function start(page: Page, lv: Record<string, unknown>): Promise<void> {
   await fastClock(page, 100)
   await openHub(page, { ui: "en", lv: { animate: false, ...lv } })
   await page.locator("#tileLv").tap()
-  await button(page, "Start game").tap()
+  await button(page, "New game").tap()
 }
 
 /** Gives the plainest answers until that is on show. */

@@ -53,7 +53,7 @@ test("two taps neither play the next child's worm nor hide who has won", async (
     JSON.stringify({ game: game.toDict() }),
   )
   await page.evaluate(() => (Math.random = () => 0.9))
-  await open(page, "#tileWu", "Carry on")
+  await open(page, "#tileWu", "Continue")
   await tapTwice(page, "#wuDie")
   await expect(page.locator("#wuTurn")).toHaveText("Sandy Kid - your turn")
   for (const winner of [1, 0]) {
@@ -79,7 +79,7 @@ test("two taps on Sudoku's hint tell where to look, and fill in nothing", async 
   await openHub(page, { ui: "en" })
   await open(page, "#tileSd")
   await tapTwice(page, "#sdBtns button:has-text('Hint')")
-  await expect(page.locator("#sdMsg")).toContainText("Press Hint again to fill it in.")
+  await expect(page.locator("#sdMsg")).toContainText("Tap Hint again to fill it in.")
 })
 
 test("what counts may be tapped fast", async ({ page }) => {

@@ -17,7 +17,7 @@ async function start(page: Page, mode: string, face: number): Promise<void> {
   await openHub(page, { ui: "en", tk: { mode } })
   await page.locator("#tileTk").tap()
   await press(page, "Start")
-  await expect(page.locator("#tkMsg")).toContainText("Press Start")
+  await expect(page.locator("#tkMsg")).toContainText("Tap Start")
   await press(page, "▶ Start")
 }
 

@@ -13,7 +13,10 @@ const keysInText = (text: string) => [...text.matchAll(/^ {2}"((?:[^"\\]|\\.)+)"
 /** All but the words that only Russian has to inflect. */
 const placeholders = (text: string) => (text.match(/\{(?!(?:times|countries)\})\w+\}|%\+?[sd]/g) ?? []).sort()
 
-test("every text stands in three languages, with the same placeholders, and once only", () => {
+/** Between words Swedish has " – " and Russian " — ". */
+const WRONG_DASH: Record<string, RegExp | undefined> = { sv: / [-—] /, ru: / [-–] / }
+
+test("every text stands in three languages, with the same placeholders and its own dash, and once only", () => {
   const faults: string[] = []
   const seen = new Map<string, string>()
   for (const { path, table, text } of textFiles()) {
@@ -31,6 +34,8 @@ test("every text stands in three languages, with the same placeholders, and once
         if (!entry[language]?.trim()) faults.push(`${path}: ${key} is empty in ${language}`)
         else if (placeholders(entry[language]).join() !== placeholders(entry.en ?? "").join())
           faults.push(`${path}: ${key} has other placeholders in ${language}`)
+        if (WRONG_DASH[language]?.test(entry[language]))
+          faults.push(`${path}: ${key} has another language's dash in ${language}`)
       }
     }
   }

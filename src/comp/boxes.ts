@@ -186,8 +186,8 @@ const yz: Box = [
   [EQUIPMENT, [CUP, PAD, guess(1, "Penna¦Pencil¦Карандаш"), RULES]],
 ]
 
-const CODE_PEGS = "Kodpinnar¦Code pegs¦Кодовые фишки"
-const KEY_PEGS = "Svarspinnar¦Key pegs¦Штырьки-подсказки"
+const CODE_PEGS = "Kodpluppar¦Code pegs¦Кодовые фишки"
+const KEY_PEGS = "Svarspluppar¦Key pegs¦Штырьки-подсказки"
 
 const mm: Box = [
   [CODE_PEGS, inColours([RED, GREEN, BLUE, YELLOW, PURPLE, "Turkosa¦Cyan¦Бирюзовые"], guess(12, CODE_PEGS))],
@@ -265,7 +265,7 @@ const tk: Box = [
         1,
         "Spelbräde¦Board¦Игровое поле",
         undefined,
-        "Fyra uppställningar med 14 hål¦Four equations with 14 holes¦Четыре примера, 14 лунок",
+        "Fyra likheter med 14 hål¦Four equations with 14 holes¦Четыре равенства, 14 лунок",
       ),
       guess(1, "Timglas¦Sand timer¦Песочные часы", undefined, "En minut¦One minute¦На одну минуту"),
       PAD,

@@ -2,7 +2,7 @@ import { append, draw, html, type Markup } from "../kit/markup.ts"
 import { $, onClick } from "../kit/page.ts"
 import { go } from "../shell/screens.ts"
 import { SFX } from "../shell/sound.ts"
-import { lookup } from "../shell/texts.ts"
+import { dash, lookup } from "../shell/texts.ts"
 import { chipRow } from "../shell/widgets.ts"
 import { tileCrest } from "../table/crest.ts"
 import { compData } from "./data.ts"
@@ -63,17 +63,17 @@ function sectionHtml({ title, rows }: CompSection, tag: string): Markup {
   const lines = tag
     ? groupsOf(rows, tag).map(
         ([value, group]) =>
-          html`<tr class="grp"><td colspan="2">${value ?? compT("other")} - ${countOf(group)}</td></tr>${group.map(rowHtml)}`,
+          html`<tr class="grp"><td colspan="2">${value ?? compT("other")}${dash()}${countOf(group)}</td></tr>${group.map(rowHtml)}`,
       )
     : rows.map(rowHtml)
-  return html`<div class="compsec"><h2>${title} - ${countOf(rows)}</h2><table class="comptbl">${lines}</table></div>`
+  return html`<div class="compsec"><h2>${title}${dash()}${countOf(rows)}</h2><table class="comptbl">${lines}</table></div>`
 }
 
 export function compRenderView(): void {
   const { gid, sort } = COMP
   const [body, list] = [$("compBody"), compData(gid)]
   $("compViewTitle").textContent =
-    `${compT("title")} - ${COMP_GAMES.find(one => one.id === gid)?.title() ?? gid}`
+    `${compT("title")}${dash()}${COMP_GAMES.find(one => one.id === gid)?.title() ?? gid}`
   draw(body, html`${!list && html`<p class="tktext">${compT("missing")}</p>`}`)
   if (!list) return
   const tags = tagsOf(list)

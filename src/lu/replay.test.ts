@@ -45,7 +45,7 @@ test("every pick, hint and take-back is told", () => {
   const run = log()
   const told = stepsOf(run.words).map(step => captionOf(run, step))
   expect(told.map(({ text }) => text)).toEqual([
-    "Word 1 of 1 – CAT",
+    "Word 1 of 1 - CAT",
     "C - right",
     "T - no, not that one Tip: T is in the word, but it comes later. The next letter is A.",
     "took C back",

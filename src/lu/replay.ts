@@ -1,5 +1,5 @@
 import type { Caption, ReplayPlayer } from "../shell/activity.ts"
-import { t } from "../shell/texts.ts"
+import { dash, t } from "../shell/texts.ts"
 import { luDraw } from "./draw.ts"
 import { type LogStep, type LumicardLog, readLog, stateAfter, stepsOf } from "./record.ts"
 import { luShown, pt, px } from "./texts.ts"
@@ -8,7 +8,8 @@ import { luShown, pt, px } from "./texts.ts"
 export function captionOf({ words, upper }: LumicardLog, { index, at, events }: LogStep): Caption {
   const one = words[index]
   const word = luShown(one.word, upper)
-  if (at === "start") return { text: `${pt("feed.start", index + 1, words.length)} – ${word}`, kind: "" }
+  if (at === "start")
+    return { text: `${pt("feed.start", index + 1, words.length)}${dash()}${word}`, kind: "" }
   if (at === "done") {
     const wrong = one.mistakes ? `  (${one.mistakes} × ✗)` : ""
     return { text: pt("feed.done", word, one.stars) + wrong, kind: "memory" }

@@ -17,6 +17,9 @@ export const lookup =
 export const oneDecimal = (value: number): string =>
   value.toLocaleString(S.ui, { minimumFractionDigits: 1, maximumFractionDigits: 1, useGrouping: false })
 
+/** A dash between words, as the menu language writes it. */
+export const dash = (): string => ({ sv: " – ", en: " - ", ru: " — " })[S.ui]
+
 export const t = lookup("ui")
 
 export const tf: (key: string, values: Record<string, unknown>) => string = t

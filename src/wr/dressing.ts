@@ -5,6 +5,7 @@ import type { ReplayEntry } from "../shell/activity.ts"
 import { replayReplace } from "../shell/replay.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
+import { dash } from "../shell/texts.ts"
 import { animalOf, categoryOfItem, sideOf, wrCatOf, wrD } from "./data.ts"
 import { wrWornAt } from "./hit.ts"
 import { type Change, toggle, wrClean } from "./outfit.ts"
@@ -45,7 +46,7 @@ export function wrToggle(item: string): void {
   const change = toggle(WRS.outfit, item, wrTargets(categoryOfItem(item)))
   if (change.t === "on") {
     SFX.flip()
-    const replaced = change.gone.length ? ` - ${wrt("msg.replaced", namesOf(change.gone))}` : ""
+    const replaced = change.gone.length ? `${dash()}${wrt("msg.replaced", namesOf(change.gone))}` : ""
     wrSay(wrt("msg.on", itemName(item)) + replaced)
   } else {
     SFX.click()

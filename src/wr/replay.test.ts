@@ -33,12 +33,12 @@ test("a whole dressing, word for word", () => {
     { bottom: "jeans" },
   )
   expect(told(data)).toEqual([
-    ": Start. Press the arrow to follow how the animal was dressed, step by step.",
+    ": Start. Tap the arrow to follow how the animal was dressed, step by step.",
     "memory: Put on: Crown (Hats). Good, the first thing on the head!",
     "tip: Put on: Sun hat (Hats). Crown came off - they sit in the same place.",
     ": Put on: Striped jumper (Tops).",
     "tip: Put on: Dress (Tops). Jeans, Striped jumper came off - they sit in the same place.",
-    'tip: Put on: Wellies (Shoes, right). Good, the first thing on the feet! Only on one side - press "Both" for a whole pair.',
+    'tip: Put on: Wellies (Shoes, right). Good, the first thing on the feet! Only on one side - tap "Both" for a whole pair.',
     "tip: Put on: Trainers (Shoes, both sides). Wellies came off - they sit in the same place.",
     ": Taken off: Sun hat.",
     "memory: Put on: Owl mask (Masks). Good, the first thing on the head!",

@@ -169,7 +169,7 @@ ldAdv(
         ]),
       ),
       ldStp(
-        "Pilgrimsfalken dyker i över 300 kilometer i timmen och är snabbast av alla djur. Kolibrin slår ungefär 50 vingslag i sekunden och kan stå stilla i luften. Ugglan kan vrida huvudet tre fjärdedels varv.¦The peregrine falcon dives at over 300 kilometres an hour, the fastest of all animals. The hummingbird beats its wings about 50 times a second and can hover. The owl can turn its head three quarters of the way round.¦Сапсан пикирует со скоростью больше 300 километров в час — быстрее всех животных. Колибри делает около 50 взмахов в секунду и зависает в воздухе. А сова поворачивает голову на три четверти оборота.",
+        "Pilgrimsfalken dyker i över 300 kilometer i timmen och är snabbast av alla djur. Kolibrin gör ungefär 50 vingslag i sekunden och kan stå stilla i luften. Ugglan kan vrida huvudet tre fjärdedels varv.¦The peregrine falcon dives at over 300 kilometres an hour, the fastest of all animals. The hummingbird beats its wings about 50 times a second and can hover. The owl can turn its head three quarters of the way round.¦Сапсан пикирует со скоростью больше 300 километров в час — быстрее всех животных. Колибри делает около 50 взмахов в секунду и зависает в воздухе. А сова поворачивает голову на три четверти оборота.",
         ldTilesSc(3, [
           ldTile(":falcon:", "falk, 300 km/h", "falcon, 300 km/h", "сапсан, 300 км/ч"),
           ldTile(

@@ -57,7 +57,7 @@ ldSub("body", "body_heart", "5-9", "❤️", "Hjärtat¦The heart¦Сердце"
     ldStp(
       "Lägg handen på bröstet och var alldeles stilla. Känner du hur det dunkar? Det är ditt hjärta som slår!¦Put your hand on your chest and keep very still. Can you feel the thump? That is your heart beating!¦Положи руку на грудь и замри. Чувствуешь, как там стучит? Это бьётся твоё сердце!",
       HEART,
-      "dunk – dunk¦thump – thump¦тук – тук",
+      "dunk – dunk¦thump – thump¦тук — тук",
     ),
     ldStp(
       "Hjärtat pumpar runt blodet i hela kroppen. Blodet tar med sig syre och mat överallt, från huvudet ner till tårna.¦Your heart pumps blood through your whole body. The blood brings oxygen and food everywhere, from your head to your toes.¦Сердце гонит кровь по всему телу. Кровь разносит кислород и питание повсюду, от макушки до пяток.",

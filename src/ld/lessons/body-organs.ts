@@ -108,7 +108,7 @@ ldSub(
         ldTilesSc(1, [ldTile(":rumble:", "kurr, kurr", "rumble, rumble", "урр, урр")]),
       ),
       ldStp(
-        "Ibland sväljer du luft, eller får i dig bubblor från läsk. När luften kommer upp igen blir det en rap. Tryck på bilden och lyssna!¦Sometimes you swallow air, or bubbles from a fizzy drink. When the air comes back up, that is a burp. Press the picture and listen!¦Иногда ты глотаешь воздух или пузырьки из газировки. Когда воздух выходит обратно, получается отрыжка. Нажми на картинку и послушай!",
+        "Ibland sväljer du luft, eller får i dig bubblor från läsk. När luften kommer upp igen blir det en rap. Tryck på bilden och lyssna!¦Sometimes you swallow air, or bubbles from a fizzy drink. When the air comes back up, that is a burp. Tap the picture and listen!¦Иногда ты глотаешь воздух или пузырьки из газировки. Когда воздух выходит обратно, получается отрыжка. Нажми на картинку и послушай!",
         ldTilesSc(3, [
           ldTile("🥤", "bubblor", "fizz", "газировка"),
           ldSnd("burp2", "💨", "rap!", "burp!", "отрыжка!"),
@@ -317,7 +317,7 @@ ldSub(
         ]),
       ),
       ldStp(
-        "Du pruttar ungefär 10–20 gånger om dagen, även i sömnen. Pruttar låter olika. Tryck på bilderna och lyssna!¦You fart about 10 to 20 times a day, even in your sleep. Farts sound different. Press the pictures and listen!¦Ты пукаешь примерно 10–20 раз в день, даже во сне. Звуки бывают разные. Нажимай на картинки и слушай!",
+        "Du pruttar ungefär 10–20 gånger om dagen, även i sömnen. Pruttar låter olika. Tryck på bilderna och lyssna!¦You fart about 10 to 20 times a day, even in your sleep. Farts sound different. Tap the pictures and listen!¦Ты пукаешь примерно 10–20 раз в день, даже во сне. Звуки бывают разные. Нажимай на картинки и слушай!",
         // four rows of two would not fit a phone held sideways
         ldTilesSc(4, [
           ldSnd("pip", "🐭", "pipet", "the squeaker", "писк"),
