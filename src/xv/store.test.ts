@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest"
 import { TABLES } from "../shell/content.ts"
 import { STORE } from "./objects.testing.ts"
 import type { BookRecord } from "./sources.ts"
-import { removeBook, storeBook } from "./store.ts"
+import { isFull, removeBook, storeBook } from "./store.ts"
 
 vi.mock("../shell/objects.ts", () => import("./objects.testing.ts"))
 
@@ -91,4 +91,13 @@ test("a book that somebody has gone on with is removed only by those who have se
   expect(await shelf()).toEqual({ cat: "Cat: newer" })
   expect(await removeBook("cat", version(2, "").at)).toBe(true)
   expect(STORE.records.size).toBe(0)
+})
+
+test.each([
+  [new DOMException("", "QuotaExceededError"), true],
+  [new DOMException("Failed to write blobs (IOError)", "DataError"), true],
+  [new Error("no picture"), false],
+  [undefined, false],
+])("%s tells of a full phone: %s", (error, full) => {
+  expect(isFull(error)).toBe(full)
 })

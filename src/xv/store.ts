@@ -36,6 +36,11 @@ const later = (at: string): string => new Date(Date.parse(at) + 1).toISOString()
 
 let asked = false
 
+/** A full disk shows only in the browser's own words. */
+export const isFull = (error: unknown): boolean =>
+  error instanceof Error &&
+  (error.name === "QuotaExceededError" || /IOError|disk|write blob/i.test(error.message))
+
 /** A browser that runs short of room may else empty the store unasked. */
 function protect(): void {
   if (!asked) globalThis.navigator?.storage?.persist?.().catch(() => {})

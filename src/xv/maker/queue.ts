@@ -4,6 +4,7 @@ import { errorText } from "../../kit/texts.ts"
 import { idbDo } from "../../shell/objects.ts"
 import { onTop } from "../../shell/screens.ts"
 import type { BookRecord } from "../sources.ts"
+import { isFull } from "../store.ts"
 import { xvt } from "../texts.ts"
 import { dropSafe, REFUSED, saveRefused, xvmLoadRecord, xvmSave } from "./record.ts"
 import { type Draft, setOpenBook, XVM, xvmForgetUndo } from "./state.ts"
@@ -34,9 +35,7 @@ export function tell(book: Draft, text: string): void {
 }
 
 export const troubleText = (error: unknown): string =>
-  (error as Error | null)?.name === "QuotaExceededError"
-    ? xvt("mk.full")
-    : xvt("mk.error", { why: errorText(error) })
+  isFull(error) ? xvt("mk.full") : xvt("mk.error", { why: errorText(error) })
 
 export function showTrouble(error: unknown): void {
   XVM.msg = troubleText(error)

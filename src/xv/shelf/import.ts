@@ -10,7 +10,7 @@ import { atRest, whenReady, xvParagraph } from "../sheet.ts"
 import { asText, titleSlug, xvfSlug } from "../slugs.ts"
 import { type BookRecord, isOwnWork } from "../sources.ts"
 import { XV } from "../state.ts"
-import { storeBook } from "../store.ts"
+import { isFull, storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
 import { isTooLarge } from "./picture-size.ts"
 
@@ -163,8 +163,7 @@ export function xvImportLine(done: ImportResult): string {
 }
 
 /** What to tell of a failure. A full store has no message of its own. */
-export const failureLine = (error: unknown): string =>
-  (error as Error | null)?.name === "QuotaExceededError" ? xvt("import.full") : errorText(error)
+export const failureLine = (error: unknown): string => (isFull(error) ? xvt("import.full") : errorText(error))
 
 let asked: Promise<unknown> = Promise.resolve()
 
