@@ -1,6 +1,6 @@
 /** What the grown-up reads at step n of a replay, counted from 1. The last step also sums the visit up. */
 import type { Caption } from "../shell/activity.ts"
-import { answerText, suCaption, suExprText } from "./calc/explain.ts"
+import { answerText, suCaption, suExprText, unbroken } from "./calc/explain.ts"
 import type { Frame } from "./calc/frame.ts"
 import { type Sum, suReduceSteps } from "./calc/sums.ts"
 import { suclockDigital, suHm } from "./clock/time.ts"
@@ -86,7 +86,7 @@ export function calcCaption(sum: Sum, frames: Frame[], i: number): Caption {
   if (err) return { text: sut(...err), kind: "tip" }
   const ends = i === frames.length - 1
   let caption: Caption = { text: suCaption(frames[i]), kind: ends ? "memory" : "" }
-  if (!frames[i].cap) caption = and(caption, said("calc_nopic", { sum: sumText(sum) }, "tip"))
+  if (!frames[i].cap) caption = and(caption, said("calc_nopic", { sum: unbroken(sumText(sum)) }, "tip"))
   else if (ends && rem) caption = and(caption, said("calc_rem"))
   return sum.ops.join() === "-" && result! < 0 ? and(caption, said("calc_neg", {}, "tip")) : caption
 }

@@ -15,7 +15,7 @@ function sum(text: string) {
   return { nums: signs.filter((_, i) => i % 2 === 0), ops: signs.filter((_, i) => i % 2) as Op[] }
 }
 const explain = (text: string, W = 360, H = 260) => suCalcFrames(sum(text), W, H, "Mia")
-const captions = (text: string) => explain(text).frames.map(suCaption)
+const captions = (text: string) => explain(text).frames.map(one => suCaption(one).replaceAll("\u00a0", " "))
 
 test.each([
   ["2 + 3 * 4", "=14"],
@@ -80,6 +80,12 @@ test("on any stage a story has the same frames, and its last shows as many apple
       }
 })
 
+test("a sum in a caption stays on one line, unless it is very long", () => {
+  const last = (text: string) => suCaption(explain(text).frames.at(-1)!)
+  expect(last("60 / 10")).toBe("Every basket gets 6 apples: 60\u00a0÷\u00a010\u00a0=\u00a06.")
+  expect(last("1 + 2 + 3 + 4 + 5 + 6")).toMatch(/1 \+ 2 \+ 3 \+ 4 \+ 5 \+ 6 = 21$/)
+})
+
 test("no caption counts one thing in the plural, or several in the singular", () => {
   const some = [1, 2, 3, 5]
   const told = [..."+-*/"].flatMap(op => some.flatMap(a => some.flatMap(b => captions(`${a} ${op} ${b}`))))
@@ -96,11 +102,33 @@ function covered(one: Sprite): Box {
   return { x1: x - w, x2: x + w, y1: y - h, y2: y + h }
 }
 
-test.each([
+const BOARDS: [string, number, number][] = [
   ["a phone", 340, 290],
   ["a phone held sideways", 292, 229],
+  ["a phone beside the keypad", 340, 180],
+  ["a phone held sideways beside the keypad", 292, 167],
   ["a tablet", 756, 722],
-])("on %s no basket covers another's apples or figure, and the heap lies free", (_, W, H) => {
+]
+
+test.each(BOARDS)("on %s every apple lies whole on the stage", (_, W, H) => {
+  S.su.apples100 = true
+  const most = times(101, a => a)
+  const tens = times(10, i => i + 1)
+  const sums = most.flatMap(a => [`${a} + 0`, `${a} - 0`, ...tens.map(b => `${a} / ${b}`)])
+  const faults = [...sums, ...tens.flatMap(a => tens.map(b => `${a} * ${b}`))].filter(text =>
+    explain(text, W, H).frames.some(({ sprites }) =>
+      // the stem rises by a third of the radius
+      sprites.some(
+        one =>
+          one.t === "apple" &&
+          (one.x < 1.1 * one.r || one.x > W - 1.1 * one.r || one.y < 1.35 * one.r || one.y > H - 1.1 * one.r),
+      ),
+    ),
+  )
+  expect(faults).toEqual([])
+})
+
+test.each(BOARDS)("on %s no basket covers another's apples or figure, and the heap lies free", (_, W, H) => {
   S.su.apples100 = true
   const faults: string[] = []
   const tens = times(10, i => i + 1)

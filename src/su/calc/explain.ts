@@ -78,11 +78,15 @@ export function suCalcFrames(sum: AnySum, W: number, H: number, who: string) {
   return { frames, result, rem, err }
 }
 
+/** A sum stays on one line, unless it is too long for a phone's. */
+export const unbroken = (text: string): string =>
+  text.replace(/\d+(?: [-+−×÷=] −?\d+)+/g, sum => (sum.length > 20 ? sum : sum.replaceAll(" ", "\u00a0")))
+
 export function suCaption({ cap, capText = "", prefix = "", suffix = "" }: Frame): string {
-  if (!cap) return prefix + capText + suffix
+  if (!cap) return unbroken(prefix + capText + suffix)
   const key = countedKey(cap.key, cap.n)
   // a caption that counts a second thing has a singular for that too: ".b1" when b is 1
   const closer = Object.keys(cap.vars).map(name => `${key}.${name}${cap.vars[name]}`)
   const text = sut(closer.find(suHasText) ?? key, cap.vars)
-  return prefix + (prefix ? capitalised(text) : text) + suffix
+  return unbroken(prefix + (prefix ? capitalised(text) : text) + suffix)
 }

@@ -50,19 +50,19 @@ export const suBasketBox = (
 export function suGridFit(cap: number, maxW: number, maxH: number, wished = cap <= 10 ? 5 : 10, rmax = 26) {
   const perRow = Math.max(1, Math.min(cap, wished))
   const rows = Math.ceil(cap / perRow)
-  const r = Math.max(5, Math.min(maxW / (2.1 * perRow + 0.6), maxH / (1.95 * rows + 0.8), rmax))
+  const r = Math.min(maxW / (2.1 * perRow + 0.6), maxH / (1.95 * rows + 0.8), rmax)
   return { perRow, rows, r }
 }
 
-const ROW_WIDTHS = [2, 3, 4, 5, 6, 7, 8, 9, 10, 12, 14, 16]
+const ROW_WIDTHS = [2, 3, 4, 5, 6, 7, 8, 9, 10, 12, 14, 16, 20, 25]
 
-/** The one basket of + and −, as large as can be. Full rows and rows of five or ten are easier to count. */
+/** The one basket of + and −, as large as can be. Full rows and rows of five, ten or twenty are easier to count. */
 export function suAppleLayout(cap: number, W: number, H: number) {
   const k = suScale(W, H)
   const body = Math.max(40, (H - 8 - 84 * k) / 1.22)
   const rmax = Math.min(90, 0.2 * Math.min(W, H))
   const score = ({ perRow, r }: { perRow: number; r: number }) =>
-    r * (cap % perRow ? 1 : 1.2) * (perRow === 5 || perRow === 10 ? 1.1 : 1)
+    r * (cap % perRow ? 1 : 1.2) * ([5, 10, 20].includes(perRow) ? 1.1 : 1)
   const best = ROW_WIDTHS.map(width => suGridFit(cap, 0.94 * W, body, width, rmax)).reduce((kept, fit) =>
     score(fit) > score(kept) + 0.001 ? fit : kept,
   )

@@ -29,6 +29,8 @@ import {
 export type PictureKind = "apples" | "groups" | "share"
 
 const COUNTER = "#2b6fd6"
+/** The radius from which apples are easily counted. */
+const COUNTABLE = 5
 /** One round of sharing, in ms. */
 const PASS = 610
 
@@ -142,12 +144,16 @@ function takingAway(a: number, b: number, W: number, H: number, who: string): Fr
 
 type BasketRows = ReturnType<typeof suBasketRows>
 
-/** How large the apples can be: 6 at least, unless baskets would then touch, which can't be counted. */
+/** How large the apples can be. Small ones may fill their columns further, as long as no baskets touch. */
 function radiusFor({ bw, tallest }: BasketRows, each: number, perRow: number, rmax: number): number {
   const filling = bw / basketWidth(perRow)
   const high = tallest / basketHeight(Math.ceil(each / perRow))
-  return Math.max(Math.min(6, 0.92 * filling, high), Math.min(0.84 * filling, high, rmax))
+  return Math.min(high, rmax, Math.max(0.84 * filling, Math.min(6, 0.92 * filling)))
 }
+
+/** The first of the row widths, unless another gives larger apples. */
+const widest = (widths: number[], radius: (perRow: number) => number): number =>
+  widths.reduce((best, width) => (radius(width) > radius(best) + 0.001 ? width : best))
 
 /** Equal baskets for `each` apples, centred in their columns, with apples of at most radius `rmax`. */
 function equalBaskets(rows: BasketRows, each: number, perRow: number, rmax: number) {
@@ -164,18 +170,21 @@ function equalBaskets(rows: BasketRows, each: number, perRow: number, rmax: numb
 
 function groups(a: number, b: number, W: number, H: number): Frame[] {
   const k = suScale(W, H)
-  const { r, baskets, slot } = equalBaskets(
-    suBasketRows(a, W, H, 0.03 * H, 0.84 * H, k),
-    b,
-    Math.min(b, 5),
-    44,
+  const rows = suBasketRows(a, W, H, 0.03 * H, 0.84 * H, k)
+  // rows of five, unless that makes apples too small to count
+  const perRow = widest(
+    [5, 4, 3, 2, 1].map(width => Math.min(width, b)),
+    width => Math.min(COUNTABLE, radiusFor(rows, b, width, 44)),
   )
+  const { r, baskets, slot } = equalBaskets(rows, b, perRow, 44)
   const beat = 380 + 40 * b
   const apples = times(a, i => times(b, n => apple(`a${i}_${n}`, slot(i, n), r)))
   const falling = apples.flatMap((some, i) =>
     some.map((one, n) => ({ ...one, from: { x: one.x, y: -2 * r }, delay: i * beat + 40 * n })),
   )
-  const running = baskets.map(({ x, y }, i) => label(`run${i}`, x, y + 22 * k, (i + 1) * b, 18 * k, COUNTER))
+  const running = baskets.map(({ x, y }, i) =>
+    label(`run${i}`, x, y + 22 * k, (i + 1) * b, Math.min(18 * k, 0.5 * rows.bw), COUNTER),
+  )
   const added = (n: number) => times(n, () => b).join(" + ")
   const total = (text: string) => label("total", W / 2, 0.93 * H, text, 26 * k)
   const growing = times(a, i => (i + 1 < a ? `${added(i + 1)} = ${(i + 1) * b}` : added(a)))
@@ -202,13 +211,14 @@ function sharing(a: number, b: number, W: number, H: number): Frame[] {
   const [q, rem] = [Math.floor(a / b), a % b]
   const each = Math.max(q, 1)
   const rows = suBasketRows(b, W, H, 0.34 * H, 0.95 * H, k)
-  const heap = suGridFit(Math.max(1, a), 0.8 * W, 0.3 * H, a > 10 ? 10 : 5, 40)
-  // fives first, which are easy to count, and another width only for larger apples
-  const perRow = [5, 10, 4, 3, 2, 1, 6, 7, 8, 9]
-    .map(width => Math.min(width, each))
-    .reduce((best, width) =>
-      radiusFor(rows, each, width, heap.r) > radiusFor(rows, each, best, heap.r) + 0.001 ? width : best,
-    )
+  // fives and tens first, which are easy to count
+  const perRow = widest(
+    [5, 10, 4, 3, 2, 1, 6, 7, 8, 9, 20, 25].map(width => Math.min(width, each)),
+    width => radiusFor(rows, each, width, 40),
+  )
+  const roomy = radiusFor(rows, each, perRow, 40)
+  const heapOf = (width: number) => suGridFit(Math.max(1, a), 0.8 * W, 0.3 * H, width, roomy)
+  const heap = heapOf(widest(a > 10 ? [10, 20, 25] : [5, 10], width => Math.min(COUNTABLE, heapOf(width).r)))
   const { r, baskets, slot } = equalBaskets(rows, each, perRow, heap.r)
   const pile = times(a, i => apple(`a${i}`, suGridSlot(i, heap.perRow, r, 0.08 * W, 0.3 * H), r))
   const dealt = pile.slice(0, q * b).map((one, i) => ({ ...one, ...slot(i % b, Math.floor(i / b)) }))
