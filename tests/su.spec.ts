@@ -190,6 +190,8 @@ test("the clock's long hand carries the hour, and practice hides the time until 
   await page.getByRole("button", { name: "11:55" }).tap()
   await page.getByRole("button", { name: "12:00" }).tap()
   await expect(digital).toContainText("00:00")
+  // the short hand stays while the time is said
+  await expect(hands).toHaveCount(2)
   await replayOfVisit(page, "4 • · 2/3")
   await page.locator("#rNext").tap()
   await expect(hands).toHaveCount(1)

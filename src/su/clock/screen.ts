@@ -96,7 +96,10 @@ function drawModes(): void {
     ["hour", sut("clock.hour_only")],
     ["minute", sut("clock.minute_only")],
   ] as const
-  fillChips($("sulModes"), modes, S.su.clockMode, clockMode => choose({ clockMode }))
+  fillChips($("sulModes"), modes, S.su.clockMode, clockMode => {
+    if (SUT.quiz?.done) SUT.whole = false
+    choose({ clockMode })
+  })
   $("sulModes").append(chip(sut("clock.zones"), S.su.zones, () => choose({ zones: !S.su.zones })))
 }
 
@@ -171,7 +174,7 @@ export function suclockSet(t: number, how: ClockItem["how"], say: boolean): void
 /** Opens a new question, or closes the practice. */
 export function suclockQuiz(type: Question["type"] | null): void {
   hush()
-  SUT.msg = ""
+  change(SUT, { msg: "", whole: !!type })
   change(SUT, type ? { ...newQuestion(type, S.su.level, SUT.quiz?.target), drag: null } : { quiz: null })
   redrawAll()
   if (type) showQuestion()

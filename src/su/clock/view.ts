@@ -19,6 +19,11 @@ export const newVisit = (t: number) => ({
   /** The word being said. */
   lit: null as Seg | null,
   quiz: null as Question | null,
+  /**
+   * Both hands show, whatever is chosen. A question needs them, also while its answer is said: 12:45 and 1:45
+   * look alike without the short one.
+   */
+  whole: false,
   log: [] as ClockItem[],
   ...unsaved(),
   drag: null as HandDrag | null,
@@ -28,8 +33,7 @@ export const newVisit = (t: number) => ({
 
 export const SUT = newVisit(0)
 
-/** An open question needs both hands: 12:45 and 1:45 look alike without the short one. */
-export const dialMode = (): ClockMode => (SUT.quiz && !SUT.quiz.done ? "both" : S.su.clockMode)
+export const dialMode = (): ClockMode => (SUT.whole ? "both" : S.su.clockMode)
 
 /** A read question is open, so nothing may give the time away. */
 export const reading = (): boolean => SUT.quiz?.type === "read" && !SUT.quiz.done
