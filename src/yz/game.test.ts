@@ -2,7 +2,7 @@ import { expect, test } from "vitest"
 import { inEnglish } from "../kit/texts.testing.ts"
 import { TABLES } from "../shell/content.ts"
 import { S } from "../shell/settings.ts"
-import { YZ_RNG, type YzEvent, YzGame, type YzSettings } from "./rules.ts"
+import { YZ_RNG, type YzEvent, YzGame, type YzSettings, yzApplyEvent } from "./rules.ts"
 import { YZ_UPPER, yzCatsOf, yzPossible } from "./scoring.ts"
 import { yzGameAt, yzIsReplay, yzReplayCaption } from "./steps.ts"
 import texts from "./texts.json"
@@ -115,6 +115,18 @@ const events = (script: string): YzEvent[] =>
     const dice = faces(word.replace("+", ""))
     return { t: "roll", p: 0, dice, held: dice.map((_, i) => i === 0 && word[0] === "+") }
   })
+
+test.each(["topdown", "bottomup"])("%s: no tip names a line that is forbidden", variant => {
+  const game = new YzGame(settings({ variant }))
+  const events: YzEvent[] = []
+  while (!game.over) {
+    events.push({ t: "roll", p: 0, dice: faces("66666"), held: faces("00000").map(Boolean) })
+    events.push({ t: "score", p: 0, cat: game.nextForced()! })
+    for (const event of events.slice(-2)) expect(yzApplyEvent(game, event)).toBe(true)
+    const data = { settings: settings({ variant }), events }
+    expect(yzReplayCaption(data, events.length, ...yzGameAt(data, events.length)).kind).not.toBe("tip")
+  }
+})
 
 test.each([
   ["12345,save,use,+16666", "", "A rolls: 1 6 6 6 6 (roll 2). Holds: 1.  ·  A: 0 points."],

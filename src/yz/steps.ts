@@ -50,6 +50,7 @@ export function yzIsReplay(data: unknown): data is YzReplay {
 
 /** What the mover had just before a step. */
 export interface YzSnapshot {
+  /** By line, what could be written. */
   possible: Record<string, number>
   dice: number[]
   card: YzCard
@@ -58,14 +59,19 @@ export interface YzSnapshot {
 export function yzGameAt({ settings, events }: YzReplay, n: number): [game: YzGame, before: YzSnapshot] {
   const game = new YzGame(settings)
   for (let i = 0; i < n - 1; i++) yzApplyEvent(game, events[i])
-  const before = { possible: game.possible() ?? {}, dice: [...game.dice], card: structuredClone(game.card()) }
+  const allowed = Object.entries(game.possible() ?? {}).filter(([cat]) => !game.refusal(cat))
+  const before = {
+    possible: Object.fromEntries(allowed),
+    dice: [...game.dice],
+    card: structuredClone(game.card()),
+  }
   if (n > 0) yzApplyEvent(game, events[n - 1])
   return [game, before]
 }
 
-function verdict(cat: string, { possible, card }: YzSnapshot): Caption | null {
+function verdict(cat: string, { possible }: YzSnapshot): Caption | null {
   const s = possible[cat]
-  const others = Object.entries(possible).filter(([other]) => other !== cat && !card[other].used)
+  const others = Object.entries(possible).filter(([other]) => other !== cat)
   const [best, n] = others.sort((a, b) => b[1] - a[1])[0] ?? ["", 0]
   const tip = (key: string) => ({ text: yzt(key, { best: yzCat(best), n }), kind: "tip" })
   if (s === 0 && n > 0) return tip("yz_tip_zero")
