@@ -64,14 +64,28 @@ test("whole games keep their cards and tokens, and their journals give the same 
   }
 })
 
+/** The cards come as 34, 32 and 33. */
+const NEIGHBOURS = [...RISING.slice(0, 29), 35, 33, 32, 34]
+
 test.each([
-  ["t", "costly_back", "tip"],
-  ["p", "wise", "memory"],
-  ["tt", "cheap", "memory"],
-  ["tp", "missed", "tip"],
-])("after the moves %s the replay says %s", (moves, key, kind) => {
-  const caption = ntFrameCaption(ntFrames(journalOf(3, "normal", { rd: [{ order: RISING, moves }] })).at(-1)!)
-  expect(caption).toEqual({ text: expect.stringContaining(`nt_rp_${key}`), kind })
+  ["t", 1, "costly_back", "tip"],
+  ["p", 1, "wise", "memory"],
+  ["tptt", 4, "cheap", "memory"],
+  ["tptp", 4, "missed", "tip"],
+  ["tptpppt", 4, "pass", ""],
+  ["tp", 2, "wise", "memory"],
+])("after the moves %s the replay says of move %i: %s", (moves, step, key, kind) => {
+  const frames = ntFrames(journalOf(3, "normal", { rd: [{ order: NEIGHBOURS, moves }] }))
+  expect(ntFrameCaption(frames[step])).toEqual({ text: expect.stringContaining(`nt_rp_${key}`), kind })
+})
+
+test("a card is said to come back only where no whim of a computer is likely to take it", () => {
+  const said = ["easy", "hard"].map(diff => {
+    const players = journalOf(4, diff).players.map((seat, i) => ({ ...seat, ai: i !== 1 }))
+    return ntFrameCaption(ntFrames(journalOf(4, diff, { players, rd: [{ order: RISING, moves: "t" }] }))[1])
+      .kind
+  })
+  expect(said).toEqual(["", "tip"])
 })
 
 test("a journal from outside is refused when anything is missing or out of range", () => {
