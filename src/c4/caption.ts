@@ -25,10 +25,15 @@ function verdict({ mode, moves }: C4Replay, n: number): [key: string, kind: stri
   if (mode === "ai" && mover !== C4_P1) return null
   const missed = c4WinningDrop(before, mover)
   if (missed >= 0) return ["c4_missed_win", "tip", missed]
-  const threats = c4WinningDrops(before, c4Other(mover))
-  if (!threats.length) return c4WinningDrop(after, mover) >= 0 ? ["c4_threat", "memory"] : null
-  if (c4WinningDrop(after, c4Other(mover)) < 0) return ["c4_blocked", "memory"]
-  return threats.length > 1 ? ["c4_double", ""] : ["c4_missed_block", "tip", threats[0]]
+  const other = c4Other(mover)
+  const [threat] = c4WinningDrops(before, other)
+  const losesNext = c4WinningDrop(after, other) >= 0
+  if (threat === undefined)
+    return !losesNext && c4WinningDrop(after, mover) >= 0 ? ["c4_threat", "memory"] : null
+  if (!losesNext) return ["c4_blocked", "memory"]
+  // a second threat may wait elsewhere, or on top of the disc that stops the first
+  const stopped = c4BoardAfter([...moves.slice(0, n - 1), threat])
+  return c4WinningDrop(stopped, other) >= 0 ? ["c4_double", ""] : ["c4_missed_block", "tip", threat]
 }
 
 export function c4ReplayCaption(data: C4Replay, n: number): Caption {

@@ -88,13 +88,15 @@ test("the computer takes its four, and blocks a single threat even in a lost gam
 })
 
 test.each([
-  ["ai", "3030303", "memory", "A drops in column 4. Four in a row! A wins.  ·  7 moves."],
+  ["ai", "3030303", "memory", "A drops a disc in column 4. Four in a row! A wins.  ·  7 moves."],
   ["ai", "3030306", "tip", "Missed a win: column 4"],
   ["ai", "30303", "memory", "now A threatens"],
-  ["ai", "303033", "", "B drops in column 4.  ·"],
+  ["ai", "303033", "", "B drops a disc in column 4.  ·"],
   ["2p", "303033", "memory", "The threat was blocked"],
   ["2p", "303036", "tip", "could win in column 4"],
   ["2p", "223341", "", "two threats at once"],
+  ["2p", "10021423", "", "column 4.  ·"],
+  ["2p", "423131442365", "", "two threats at once"],
   ["ai", DRAWN, "", "The board is full"],
 ])("the caption of the last move, %s %s", (mode, digits, kind, text) => {
   const caption = c4ReplayCaption({ mode, names: ["A", "B"], moves: columns(digits) }, digits.length)
