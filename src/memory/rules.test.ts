@@ -32,7 +32,9 @@ test("tries are judged by what had been seen", () => {
   const deck = [0, 1, 2, 0, 1, 2].map(pair => ({ pair }))
   const kinds = (moves: number[]) => analyseMoves(deck, moves).map(one => one.kind)
   expect(kinds([0, 1, 3, 0, 4, 1, 2, 5])).toEqual(["explore", "memory", "memory", "lucky"])
-  expect(kinds([0, 1, 2, 4, 5])).toEqual(["explore", "tip"])
+  expect(kinds([0, 1, 2, 4, 5])).toEqual(["explore", "explore"])
+  expect(kinds([0, 1, 3, 2])).toEqual(["explore", "tip"])
+  expect(kinds([0, 1, 2, 4, 5, 0])).toEqual(["explore", "explore", "tip"])
 })
 
 test("stars go by the number of tries", () => {

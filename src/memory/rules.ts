@@ -97,13 +97,7 @@ export function analyseMoves(deck: { pair: number }[], moves: number[]): MemoryT
     const match = deck[a].pair === deck[b].pair
     const partnerSeen = seen.has(partner(a))
     const knownPair = [...seen].some(card => !found.has(card) && seen.has(partner(card)))
-    const kind = match
-      ? partnerSeen
-        ? "memory"
-        : "lucky"
-      : partnerSeen || knownPair || seen.has(partner(b))
-        ? "tip"
-        : "explore"
+    const kind = match ? (partnerSeen ? "memory" : "lucky") : partnerSeen || knownPair ? "tip" : "explore"
     tries.push({ a, b, match, kind, partnerSeen })
     for (const card of [a, b]) {
       seen.add(card)
