@@ -57,7 +57,7 @@ export async function xvmPlay(book: Draft): Promise<void> {
 export function xvmAskDelete(book: Draft): void {
   const { id, title } = book.data
   askRemove(xvt("mk.delete"), xvt("mk.deleteask", { title }), () =>
-    xvRemoveImported(id).then(() => {
+    xvRemoveImported(id, title).then(() => {
       delete S.xv.bookmarks[id]
       saveSettings()
     }, showTrouble),

@@ -76,10 +76,10 @@ export async function xvLoadIndex(): Promise<void> {
 }
 
 /** Another window may have gone on with it since it was listed here; then it stays, and the error says so. */
-export async function xvRemoveImported(id: string): Promise<void> {
+export async function xvRemoveImported(id: string, title?: string): Promise<void> {
   const listed = XV.books.find(book => book.id === id)
   await XV_HOOKS.overwrite(id, async () => {
     if (!(await removeBook(id, listed?.at)))
-      throw new Error(xvt("remove.newer", { title: listed?.title ?? id }))
+      throw new Error(xvt("remove.newer", { title: title ?? listed?.title ?? id }))
   })
 }
