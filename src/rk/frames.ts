@@ -1,7 +1,8 @@
 import { namedFigure } from "../kit/figures.ts"
 import type { Caption } from "../shell/activity.ts"
 import { type RkJournal, type RkStep, rkGameFromJournal } from "./journal.ts"
-import { type Rack, rkBestSlotForCard, rkKey, rkKeyCmp } from "./rack.ts"
+import { rkHelpers, rkStaying } from "./keep.ts"
+import { type Rack, type RackKey, rkKey, rkKeyCmp } from "./rack.ts"
 import { rkMakeRng } from "./shuffles.ts"
 import { rkt } from "./texts.ts"
 
@@ -42,21 +43,40 @@ export function rkFrames(data: RkJournal): RkFrame[] {
   return frames
 }
 
-/** Judges a card that was kept or thrown by the computer's own measure. */
-function coaching({ kind, pre, racks, who, card }: RkFrame): [kind: string, ...remarks: string[]] {
-  const [before, after] = [rkKey(pre), rkKey(racks[who])]
-  const [slot, best] = rkBestSlotForCard(pre, card!)
-  const done = { card, a: before[0], b: after[0], s: slot + 1 }
-  const possible = { ...done, b: best[0] }
-  if (kind === "draw_discard")
-    return rkKeyCmp(best, before) > 0
-      ? ["tip", rkt("rk_rp_missed", possible)]
-      : ["memory", rkt("rk_rp_fine_disc", done)]
-  if (rkKeyCmp(after, before) > 0) {
-    const praise = done.b > done.a ? [rkt("rk_rp_good", done)] : []
-    return rkKeyCmp(best, after) > 0 ? ["tip", ...praise, rkt("rk_rp_best", possible)] : ["memory", ...praise]
+/** A rack as a person sees it (its key), and how near it is to being in order. */
+interface Worth {
+  rack: Rack
+  staying: number
+  key: RackKey
+}
+
+/** A row only grows for good when its cards can stay. */
+const longer = (a: Worth, b: Worth): boolean => b.key[0] > a.key[0] && b.staying > a.staying
+
+const gain = (a: Worth, b: Worth): number => b.staying - a.staying || rkKeyCmp(b.key, a.key)
+
+/** Judges a card that was kept or thrown. Where there is nothing true to say, it says nothing. */
+function coaching({ kind, pre, racks, who, card, deckMax }: RkFrame): [kind: string, ...remarks: string[]] {
+  const worth = (rack: Rack): Worth => ({ rack, staying: rkStaying(rack, deckMax), key: rkKey(rack) })
+  /** Would one of those racks leave room for more cards? */
+  const opens = (...racks: Worth[]) => {
+    const now = rkHelpers(pre, deckMax)
+    return racks.some(({ rack, staying }) => staying === before.staying && rkHelpers(rack, deckMax) > now)
   }
-  if (done.b < done.a) return ["tip", rkt("rk_rp_worse", done)]
+  const [before, after] = [worth(pre), worth(racks[who])]
+  const options = pre.map((_, slot) => worth(pre.with(slot, card)))
+  const best = options.reduce((a, b) => (gain(a, b) > 0 ? b : a))
+  const done = { card, a: before.key[0], b: after.key[0], s: options.indexOf(best) + 1 }
+  const possible = { ...done, b: best.key[0] }
+  if (kind === "draw_discard") {
+    if (longer(before, best)) return ["tip", rkt("rk_rp_missed", possible)]
+    const helps = gain(before, best) > 0 || opens(...options)
+    return helps ? [""] : ["memory", rkt("rk_rp_fine_disc", done)]
+  }
+  if (longer(before, after)) return ["memory", rkt("rk_rp_good", done)]
+  if (gain(before, after) > 0) return longer(after, best) ? ["tip", rkt("rk_rp_best", possible)] : ["memory"]
+  if (longer(after, before)) return longer(after, best) ? ["tip", rkt("rk_rp_worse", done)] : [""]
+  if (done.a !== done.b || opens(after)) return [""]
   return [kind === "discard_place" ? "tip" : "", rkt("rk_rp_same", done)]
 }
 

@@ -207,10 +207,24 @@ test.each<[RkFrame["kind"], string, number, number | null, string, string]>([
   ["draw_place", "2 6 39 14 18 22 26 30 34 1", 10, 0, "tip", "from 8 down to 7 cards. Slot 3"],
   ["draw_place", "2 6 39 14 18 22 26 30 34 1", 35, 2, "", "did not make the rising row longer (8)"],
   ["draw_place", "2 6 39 14 18 22 1 24 34 38", 25, 8, "memory", "discard pile)."],
-  ["draw_place", "9 6 39 14 18 22 26 30 34 38", 13, 1, "tip", "from 8 to 9 cards. Even better: slot 3"],
+  [
+    "draw_place",
+    "2 6 5 14 18 22 40 30 34 38",
+    28,
+    2,
+    "tip",
+    "discard pile). Even better: slot 7 would give a rising row of 9",
+  ],
+  // the row is as long as before, but more of it can stay
+  ["discard_place", "1 6 18 3 4 17 35 26 36 38", 13, 3, "memory", "discard pile)."],
   ["discard_place", GAPPY, 3, 0, "tip", "did not make"],
   ["draw_discard", GAPPY, 10, null, "tip", "from 8 to 9 in slot 3"],
   ["draw_discard", EVEN, 40, null, "memory", "A sound discard"],
+  ["draw_discard", "30 5 16 6 17 23 27 18 34 14", 7, null, "", "discarded it."],
+  // between the 21 and the 22 would be a slot for which there is no card
+  ["draw_discard", "2 6 20 39 18 22 26 33 34 38", 21, null, "", "discarded it."],
+  // 36 would leave room for more cards
+  ["draw_discard", "9 16 19 38 21 22 23 27 39 24", 36, null, "", "discarded it."],
   ["draw_discard", "2 6", 10, null, "", "discarded it."],
 ])("a person's %s with %s, card %i, slot %s", (kind, cards, card, slot, verdict, text) => {
   const { journal } = begin(2)
