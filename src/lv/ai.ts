@@ -19,7 +19,7 @@ import {
   ofKind,
 } from "./casino.ts"
 import { lvNoteValue, moneyOf } from "./money.ts"
-import { lvCountsOf, playOut } from "./rollout.ts"
+import { type LvHand, type LvSimulation, lvCountsOf, noteFor, playOut } from "./rollout.ts"
 import type { LvGame } from "./rules.ts"
 import type { LvRequest } from "./turns.ts"
 
@@ -34,8 +34,11 @@ export const LV_JOKER_GAIN = 20
 export const LV_THREE_NOTES_GUESS = 50
 export const LV_EXCHANGE_BELOW = 30
 export const LV_ROLLOUT_WEIGHT = 0.65
-/** Rollouts know nothing of the expansions, and count less with them. */
-export const LV_ROLLOUT_WEIGHT_EXP = 0.25
+/** With expansions the table changes more after a placement, and its look at once tells less. */
+export const LV_ROLLOUT_WEIGHT_EXP = 0.8
+/** So many placements, the best at first sight, are played out. */
+const PLAYED_OUT = 5
+const BONUS_WORTH = 50
 
 export const lvOr = (table: Record<string, number>, level: string, standard: number): number =>
   own(table, level) ?? standard
@@ -156,7 +159,7 @@ export class LvBrain {
     return (
       this._jokerChange(base) ??
       this._threeNotesTarget() ??
-      top(this.placements(), ([, score]) => this._noise(score))?.[0][0] ??
+      top(this.scored(), ([, score]) => this._noise(score))?.[0][0] ??
       null
     )
   }
@@ -208,23 +211,48 @@ export class LvBrain {
     return best?.[0] ?? null
   }
 
-  /** What the seat is paid on average when the round is played out after the placement. */
+  /** What the round brings the seat on average when it is played out after the placement. */
   private rolloutsOf(idx: number, dice: readonly LvDie[], times: number): number {
-    const { casinos, players, tieRule: rule } = this.g
+    const { casinos, players, slot, tieRule: rule } = this.g
     const after = this._after(idx, dice)
-    const start = casinos.map(({ stack, slot }, i) =>
-      lvCountsOf(lvStackKeys(i === idx ? after : stack, slot)),
+    const counts = casinos.map((casino, i) =>
+      lvCountsOf(lvStackKeys(i === idx ? after : casino.stack, casino.slot)),
     )
     const notes = casinos.map(casino => casino.notes.map(lvNoteValue))
-    const white = ofKind(dice, "w")
+    const used = slot?.facesUsed() ?? new Set(FACES)
+    if (idx === LV_SLOT_INDEX) used.add(dice[0][0])
+    const slotTakes = FACES.filter(face => !used.has(face))
+    const hands = players.map(
+      (player): LvHand => [player.diceLeft, player.bigLeft, player.bounceLeft, player.whiteLeft],
+    )
+    for (const [, kind] of dice) hands[this.p]["nbxw".indexOf(kind)]--
     let sum = 0
     for (let i = 0; i < times; i++) {
-      const hands = players.map((player): [number, number] => [player.ownInHand(), player.whiteLeft])
-      hands[this.p][0] -= dice.length - white
-      hands[this.p][1] -= white
-      sum += playOut({ counts: [...start], notes, hands, rule }, this.p, this.rng)
+      const end = {
+        counts: [...counts],
+        notes,
+        hands: hands.map((hand): LvHand => [...hand]),
+        rule,
+        slotTakes,
+      }
+      playOut(end, this.p, this.rng)
+      sum += this.worthOf(end)
     }
     return sum / times
+  }
+
+  /** The seat's notes and its bonus, less what the others get on average. */
+  private worthOf({ counts, notes, rule }: LvSimulation): number {
+    const { g, p, hope } = this
+    let worth = 0
+    let bonus = 0
+    for (const [idx, here] of counts.entries())
+      for (let seat = 0; seat < g.n; seat++) {
+        const note = noteFor(here, notes[idx], rule, seat)
+        worth += seat === p ? note : -note / (g.n - 1)
+        if (seat === p && hope.has(note)) bonus = BONUS_WORTH
+      }
+    return worth + bonus
   }
 
   private _fullScore(idx: number, dice: readonly LvDie[]): number {
@@ -236,25 +264,38 @@ export class LvBrain {
     )
   }
 
-  /** Every placement with its score: plain, with All in, and with Doubles. */
-  private *placements(): Generator<[LvChoice, number]> {
+  /** The placements with their scores. A level with rollouts looks only at the most promising. */
+  private scored(): [LvChoice, number][] {
+    const quick = [...this.placements()]
+      .map(({ price, ...one }) => ({ ...one, price, score: this._judge(one.idx, one.dice) - price }))
+      .sort((a, b) => b.score - a.score)
+    return this.rollouts
+      ? quick
+          .slice(0, PLAYED_OUT)
+          .map(({ choice, idx, dice, price }) => [choice, this._fullScore(idx, dice) - price])
+      : quick.map(({ choice, score }) => [choice, score])
+  }
+
+  /** Every placement, with its dice as they would lie: plain, with All in, and with Doubles. */
+  private *placements(): Generator<{ choice: LvChoice; idx: number; dice: LvDie[]; price: number }> {
     const { g } = this
-    const withCard = (idx: number, value: number, dice: LvDie[]) =>
-      this._judge(
-        idx,
-        dice.map(([, kind]) => [idx === LV_SLOT_INDEX ? value : idx + 1, kind]),
-      ) - LV_CARD_COST
+    const withCard = (choice: LvChoice, idx: number, value: number, dice: readonly LvDie[]) => ({
+      choice,
+      idx,
+      dice: dice.map(([, kind]): LvDie => [idx === LV_SLOT_INDEX ? value : idx + 1, kind]),
+      price: LV_CARD_COST,
+    })
     const allIn = this.may("all_in")
     for (const [idx, value, dice] of this.moves()) {
-      yield [["place", idx, value, 0], this._fullScore(idx, dice)]
+      yield { choice: ["place", idx, value, 0], idx, dice, price: 0 }
       const spare = allIn ? g.roll.filter(([face, kind]) => face !== value && kind !== "x") : []
       spare.sort((a, b) => Number(b[1] === "n") - Number(a[1] === "n"))
       for (let k = 1; k <= Math.min(3, spare.length); k++)
-        yield [["place", idx, value, k], withCard(idx, value, [...dice, ...spare.slice(0, k)])]
+        yield withCard(["place", idx, value, k], idx, value, [...dice, ...spare.slice(0, k)])
     }
     for (const value of this.may("doubles") ? g.doubleValues() : [])
       for (const idx of g.doubleTargets(value))
-        yield [["double", value, idx], withCard(idx, value, g.rollDice(value))]
+        yield withCard(["double", value, idx], idx, value, g.rollDice(value))
   }
 
   private _takeBackTarget(): LvChoice | null {

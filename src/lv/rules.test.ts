@@ -9,7 +9,7 @@ import { EVERYTHING, playGame } from "./games.testing.ts"
 import { lvMoney } from "./money.ts"
 import { questionFor } from "./questions.ts"
 import { lvFrames, lvTip } from "./replay.ts"
-import { lvCountsOf, noteFor } from "./rollout.ts"
+import { type LvHand, lvCountsOf, noteFor, playOut } from "./rollout.ts"
 import { LvGame } from "./rules.ts"
 import type { LvAction } from "./state.ts"
 import type { LvRequest } from "./turns.ts"
@@ -56,6 +56,25 @@ test("the rollouts' quick share-out agrees with the real one", () => {
       new Map(lvShareOut(counts, [70, 40, 10], rule)[0]).get(0) ?? 0,
     )
   }
+})
+
+test("a round is played out with the slot machine, big dice and bouncers", () => {
+  const playedOut = (hand: LvHand, counts: Record<number, number>, slotTakes: number[]) => {
+    const table = Array.from({ length: 7 }, (_, idx) => [counts[idx] ?? 0, 0, 0, 0, 0, 0])
+    const notes = table.map((_, idx) => (idx === 6 ? [90] : []))
+    const hands: LvHand[] = [[0, 0, 0, 0], hand]
+    const end = { counts: table, notes, hands, rule: "top", slotTakes }
+    playOut(end, 0, new PlainSource(seeded(4)))
+    expect(hands.flat()).toEqual(Array(8).fill(0))
+    return end.counts
+  }
+  // only the slot machine pays, and equal numbers of dice are decided by their sum
+  expect(playedOut([1, 0, 0, 0], {}, [1, 2, 3, 4, 5, 6])[6][1]).toBeGreaterThan(100)
+  expect(playedOut([0, 1, 0, 0], {}, [1, 2, 3, 4, 5, 6])[6][1]).toBeGreaterThan(200)
+  expect(playedOut([1, 0, 0, 0], {}, [])[6][1]).toBe(0)
+  // a bouncer throws out one of two dice, which its owner rolls again
+  const all = playedOut([0, 0, 1, 0], { 0: 2, 1: 2, 2: 2, 3: 2, 4: 2, 5: 2 }, []).map(([mine]) => mine)
+  expect([all.reduce((a, b) => a + b), new Set(all).size > 1]).toEqual([12, true])
 })
 
 test("a rainbow card ranks as 40, and money is written in dollars", () => {
