@@ -91,6 +91,9 @@ const split = change(book => {
   const { id } = xvmAddPage(book, photo(), "half", "p2")
   xvmPicPush(XVM.picUndo, { splits: [{ ...before, bId: id }], firstAlone: true })
 })
+const hasOwnSound = change(book => {
+  page2(book).video = { f: "", track: "plain", own_sound: true }
+})
 const languageGoes = change(book => xvmRemoveTrack(book, "plain"))
 const languageComes = change(book => xvmAddTrack(book, "", "English"))
 
@@ -108,6 +111,12 @@ test.each<[string, ((book: Draft) => Promise<unknown>)[], unknown]>([
   ["its way back", [read(9), swap, removeReading, swap], [10, 9]],
   ["a removed page", [removePage], "no page"],
   ["the page's way back", [read(9), removePage, undo], [9, 10]],
+  [
+    "the way back of a page whose language went meanwhile",
+    [removePage, languageGoes, undo, removePage, undo, languageComes],
+    [10],
+  ],
+  ["a voice over a film whose own sound can't be taken out", [hasOwnSound, removeReading], [undefined, 10]],
   ["a second half that was read before its split was undone", [split, read(2, "half"), undo], [10, 2]],
   ["a language that was removed", [languageGoes], [undefined, 10]],
   ["the language's way back", [read(9), swap, languageGoes, languageComes], [10, 9]],

@@ -23,8 +23,8 @@ export const xvmHasAudio = (book: Draft, page: Page, track: string): boolean =>
 
 const msOf = (sound: { ms?: number } | null): number => numberOr(sound?.ms, 0)
 
-/** A film whose sound can't be taken out has silence in its place. */
-const isSilence = ({ video }: Page, track: string): boolean => !!video?.own_sound && video.track === track
+/** A film whose sound can't be taken out has silence in its place; a voice has a span. */
+const isSilence = ({ video }: Page, { span }: MediaRef): boolean => !!video?.own_sound && !span
 
 function setList(page: Page, track: string, list: OtherReading[]): void {
   if (list.length) put(tableAt(page, "kept"), track, list)
@@ -44,7 +44,7 @@ export function xvmClearAudio(book: Draft, page: Page, track: string): void {
   if (!old) return
   const file = fileOf(book, old.f)
   delete xvmAudioOf(book, track)[xvmAudioKey(page)]
-  if (file && !isSilence(page, track)) setAside(book, page, track, file, old)
+  if (file && !isSilence(page, old)) setAside(book, page, track, file, old)
   releaseFiles(book, old.f)
 }
 
@@ -68,6 +68,7 @@ function use(book: Draft, page: Page, track: string, file: Blob, { f, ...rest }:
   xvmClearAudio(book, page, track)
   put(xvmAudioOf(book, track), xvmAudioKey(page), { f: addFile(book, f, file), ...rest })
   delete page.no_sound
+  delete page.video?.own_sound
   // page recordings are heard at this level only
   book.data.default_level ||= "child"
 }

@@ -43,7 +43,6 @@ export async function xvmStoreSegment(
   const last = spare ? book.data.pages.at(-1) : undefined
   const page = pageOf(book, id) ?? last ?? xvmAddPage(book, plainPhoto(), id || undefined)
   const aside = addReading(book, page, track, sound, { name: safe?.key, spare: spare && !!last })
-  if (page.video && aside !== "new") delete page.video.own_sound
   holdSafe(book, safe)
   await xvmSave(book)
   return { voice: true, ms: sound.ms, cut: sound.cut, aside }

@@ -64,6 +64,11 @@ export async function xvvClipSound(film: Blob, fallbackMs?: number) {
 
 type ClipSound = Awaited<ReturnType<typeof xvvClipSound>>
 
+function setFilmSound(book: Draft, page: Page, track: string, { r, own }: ClipSound): void {
+  xvmSetAudio(book, page, track, r)
+  if (own) page.video!.own_sound = true
+}
+
 /** Where a scene goes: into a page's place, or right after that page. Without either, it is the last one. */
 export interface SceneGoal {
   replace?: string
@@ -89,8 +94,7 @@ export function addScene(
   page.wide = false
   const f = addFile(book, `v/${pathPart(page.id)}.${xvvExt(scene.film.type)}`, scene.film)
   page.video = { f, ms: Math.max(sound.ms, SHORTEST_MS), ...scene.size, track }
-  if (sound.own) page.video.own_sound = true
-  xvmSetAudio(book, page, track, sound.r)
+  setFilmSound(book, page, track, sound)
   holdSafe(book, scene.safe)
   return page.id
 }
@@ -158,9 +162,8 @@ export async function xvvRestoreSound(book: Draft, id: string, track: string): P
   const film = fileOf(book, video?.f)
   const sound = film && (await xvvClipSound(film, video?.ms))
   const page = pageOf(book, id)
-  if (!sound || sound.own || !page?.video || !hasTrack(book, track)) return false
-  xvmSetAudio(book, page, track, sound.r)
-  delete page.video.own_sound
+  if (!sound || !page?.video || !hasTrack(book, track)) return false
+  setFilmSound(book, page, track, sound)
   await xvmSave(book)
   return true
 }

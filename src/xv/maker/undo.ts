@@ -11,9 +11,10 @@ import {
   xvmSlotsAdd,
 } from "./pages.ts"
 import { queueChange } from "./queue.ts"
-import { handOverReadings, xvmAudioKey, xvmAudioOf, xvmAudioRef } from "./readings.ts"
+import { handOverReadings, takeAwayReading, xvmAudioKey, xvmAudioOf, xvmAudioRef } from "./readings.ts"
 import { newPageId } from "./record.ts"
 import { type Draft, type PageCopy, type Snapshot, type SplitEntry, type UndoList, XVM } from "./state.ts"
+import { hasTrack } from "./tracks.ts"
 
 /* Turns, splits and crops can be taken back while their book is open, and so can a page that was removed. */
 
@@ -104,8 +105,11 @@ export function bringPageBack(book: Draft, { page: copied, sounds, files, at, sl
   for (const track of Object.keys(page.kept ?? {}))
     for (const one of otherReadings(page, track)) one.wav = moved(one.wav)
   pages.splice(place, 0, page)
-  for (const [track, sound] of sounds)
+  for (const [track, sound] of sounds) {
     put(xvmAudioOf(book, track), xvmAudioKey(page), { ...sound, f: moved(sound.f) })
+    // a language that was removed meanwhile finds its reading when it comes back
+    if (!hasTrack(book, track)) takeAwayReading(book, page, track)
+  }
   const slots = slotsOf(book)
   if (!now && slots[slot] === null) slots[slot] = page.id
   else if (!now) xvmSlotsAdd(book, page.id)
