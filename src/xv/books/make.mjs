@@ -74,24 +74,35 @@ async function refuseBlankEdges(path) {
   }
 }
 
+/** Where a thing is seen. The box of a turned shape, as the browser tells it, would cover its neighbours too. */
+async function drawnBox(tab, thing, width, height) {
+  await thing.evaluate(one => one.classList.add("alone"))
+  const alone = await tab.screenshot({ omitBackground: true, scale: "css", timeout: 0 })
+  await thing.evaluate(one => one.classList.remove("alone"))
+  const area = "png:- -alpha extract -threshold 50% -format %@ info:".split(" ")
+  const [w, h, x, y] = (await run("convert", area, alone)).toString().match(/\d+/g).map(Number)
+  return [x / width, y / height, (x + w) / width, (y + h) / height].map(side => +side.toFixed(3))
+}
+
 /** Paints a page, and tells its shape and where the things are that sound when tapped. */
 async function paint(tab, svg, path) {
   const [width, height] = /viewBox="0 0 (\d+) (\d+)"/.exec(svg).slice(1).map(Number)
   await tab.setViewportSize({ width, height })
-  await tab.setContent(`<body style="margin:0;overflow:hidden">${svg}`)
+  const others =
+    "<style>svg:has(.alone) :not(.alone, .alone *, clipPath *) { visibility: hidden } .alone { visibility: visible }</style>"
+  await tab.setContent(`${others}<body style="margin:0;overflow:hidden">${svg}`)
   if (missing(path)) {
     mkdirSync(dirname(onDisk(path)), { recursive: true })
     const options = "png:- -quality 80 -define webp:method=6 -define webp:use-sharp-yuv=1".split(" ")
     await run("convert", [...options, onDisk(path)], await tab.screenshot({ timeout: 0 }))
   }
   await refuseBlankEdges(path)
-  const hotspots = await tab.$$eval("[data-tap]", things =>
-    things.map(thing => {
-      const { left, top, right, bottom } = thing.getBoundingClientRect()
-      const box = [left / innerWidth, top / innerHeight, right / innerWidth, bottom / innerHeight]
-      return { box: box.map(side => +Math.min(1, Math.max(0, side)).toFixed(3)), effect: thing.dataset.tap }
-    }),
-  )
+  const hotspots = []
+  for (const thing of await tab.$$("[data-tap]"))
+    hotspots.push({
+      box: await drawnBox(tab, thing, width, height),
+      effect: await thing.getAttribute("data-tap"),
+    })
   return { img: path, ar: width / height, hotspots }
 }
 

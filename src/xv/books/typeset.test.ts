@@ -14,7 +14,7 @@ test.each([
   ],
 ])("a reply begins a line where the speaker changes: %s", (text, lines) => {
   const set = typeset(text)
-  expect(set.replaceAll("\u2060\u00a0", " ")).toBe(lines.replaceAll("|", "\n"))
-  // no line can end in a dash
-  expect(set).not.toMatch(/[–—](?!\u2060\u00a0)/)
+  expect(set.replace(/\u2060?\u00a0/g, " ")).toBe(lines.replaceAll("|", "\n"))
+  // a dash that opens a reply keeps to the word after it, a Russian one inside a reply to the one before it
+  expect(set).not.toMatch(/(?:^|\n)[–—] |– | —/)
 })
