@@ -192,11 +192,19 @@ export function xvmCamEndTake(cam: CameraState): void {
   cam.pend = null
 }
 
-/** A photo is safe before its book is. */
-function keepPhoto({ blob, ar }: Photo, place: Place): { photo: Photo; safe: Safe } {
+/** A photo is safe before its book is. Its place is made ready while the photo still becomes a file. */
+function keepPhoto(drawn: Promise<Photo>, ar: number, place: Place): Promise<{ photo: Photo; safe: Safe }> {
   const safe = new Fresh({ kind: "photo", ar, ...place })
-  safe.add(blob)
-  return { photo: { blob: new File([blob], safe.key, { type: blob.type }), ar }, safe }
+  const keep = (photo: Photo) => {
+    safe.add(photo.blob)
+    safe.tell({ ar: photo.ar })
+    const { type } = photo.blob
+    return { photo: { ...photo, blob: new File([photo.blob], safe.key, { type }) }, safe }
+  }
+  return drawn.then(keep, error => {
+    safe.drop()
+    throw error
+  })
 }
 
 export async function xvmShutter(cam: CameraState, withSound: boolean): Promise<void> {
@@ -216,9 +224,9 @@ export async function xvmShutter(cam: CameraState, withSound: boolean): Promise<
   if (order === "after") cam.pend = mic && withSound ? id : null
   flash()
   vibrate(25)
-  const drawn = xvmDrawScaled(picture, picture.videoWidth, picture.videoHeight, xvmShapeCrop(cam)).then(
-    photo => keepPhoto(photo, placeOf(book, id, track)),
-  )
+  const { videoWidth: w, videoHeight: h } = picture
+  const crop = xvmShapeCrop(cam)
+  const drawn = keepPhoto(xvmDrawScaled(picture, w, h, crop), crop ? 1 : w / h, placeOf(book, id, track))
   const storing = queueChange(book, async () => {
     const { photo, safe } = await drawn
     const page = replace ? pageOf(book, id) : xvmAddPage(book, photo, id)
