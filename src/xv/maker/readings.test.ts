@@ -35,7 +35,7 @@ const digest = (bytes: Uint8Array) => createHash("sha1").update(bytes).digest("h
 
 /** By the digest of its bytes: how many seconds a reading lasts. */
 const NAMES = new Map(
-  [1, 2, 3, 9, 10, 11, 12].map(seconds => {
+  [1, 2, 3, 9, 10, 11, 12, 21, 22].map(seconds => {
     const { raw, rate } = voice(seconds)
     return [digest(xvrWavBytes(xvrPrepare(raw, rate, false).pcm, rate)), seconds]
   }),
@@ -121,6 +121,11 @@ test.each<[string, ((book: Draft) => Promise<unknown>)[], unknown]>([
   ["a language that was removed", [languageGoes], [undefined, 10]],
   ["the language's way back", [read(9), swap, languageGoes, languageComes], [10, 9]],
   ["many tries by a grandchild", [read(9), read(11), read(12), leave], [12, 10, 11]],
+  [
+    "a grandchild's long tales, taken away again",
+    [read(21), read(22), removeReading, leave],
+    [undefined, 10, 21, 22],
+  ],
   ["slips, until the book is left", [read(9), read(1), read(2), leave], [9, 10, 2]],
 ])("what stays of a reading after %s", async (_, steps, expected) => {
   const book = await opened()

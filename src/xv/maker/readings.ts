@@ -132,14 +132,17 @@ export function swapReading(book: Draft, page: Page, track: string): number {
 }
 
 /**
- * What stays once the book is left: the newest one, and of those that aren't mere pieces the newest and the very
- * first, which no number of later tries may push out.
+ * What stays once the book is left: the newest one, the newest that is no mere piece, and the very first, which no
+ * number or length of later tries may push out.
  */
 function lasting(book: Draft, page: Page, track: string): Set<OtherReading> {
   const list = newestFirst(book, page, track)
-  const longest = Math.max(msOf(xvmAudioRef(book, page, track)), ...list.map(msOf))
+  const inUse = xvmAudioRef(book, page, track)
+  const longest = Math.max(msOf(inUse), ...list.map(msOf))
   const whole = list.filter(one => 2 * msOf(one) >= longest)
-  return new Set([list[0], whole[0], whole.at(-1)].filter(one => !!one))
+  // of a page that was silenced, the first of them is the one that was in use
+  const newest = list.slice(0, inUse ? 1 : 2)
+  return new Set([...newest, whole[0], whole.at(-1), list.at(-1)].filter(one => !!one))
 }
 
 /** Drops the others. Tells whether there were any. */

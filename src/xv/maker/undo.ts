@@ -105,11 +105,10 @@ export function bringPageBack(book: Draft, { page: copied, sounds, files, at, sl
   for (const track of Object.keys(page.kept ?? {}))
     for (const one of otherReadings(page, track)) one.wav = moved(one.wav)
   pages.splice(place, 0, page)
-  for (const [track, sound] of sounds) {
+  for (const [track, sound] of sounds)
     put(xvmAudioOf(book, track), xvmAudioKey(page), { ...sound, f: moved(sound.f) })
-    // a language that was removed meanwhile finds its reading when it comes back
-    if (!hasTrack(book, track)) takeAwayReading(book, page, track)
-  }
+  // a language that was removed meanwhile finds its reading when it comes back
+  for (const [track] of sounds) if (!hasTrack(book, track)) takeAwayReading(book, page, track)
   const slots = slotsOf(book)
   if (!now && slots[slot] === null) slots[slot] = page.id
   else if (!now) xvmSlotsAdd(book, page.id)
