@@ -61,6 +61,7 @@ export function xvUpdateControls(): void {
   show("xvTrackBtn", book.trackIds().length > 1)
   $("xvLevelBtn").textContent = xvt(`level.${XV.level}`)
   $("xvTrackBtn").textContent = book.trackName(XV.track)
-  $("xvTt").textContent = book.title
+  // a built-in book begins with its title page, which follows the language that is read
+  $("xvTt").textContent = (!book.imported && book.pageText(0, XV.track)) || book.title
   $("xvPg").textContent = pageLine(cond.currentPages(), book.pages.length)
 }
