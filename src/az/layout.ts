@@ -11,6 +11,8 @@ export interface AzSizes {
   /** Width that the factories take, and a row of boards that are all alike. */
   left: number
   row: number
+  /** Width that a factory's whole name takes, or 0 when its number stands for it. */
+  name: number
   /** Width of the log beside the board in front, or 0 when it stands below the boards. */
   log: number
 }
@@ -50,6 +52,9 @@ const LOG = { high: 74, tabletHigh: 106, wide: 112 }
 
 /** Where nothing fits, the table is drawn at these sizes and scrolls. */
 const LEAST = { tile: 12, cell: 18, small: 9 }
+/** A factory's whole name may cost its tiles so many pixels, and leaves no more than a third of its frame empty. */
+const NAME_COST = 3
+const FULL = 2 / 3
 /** Once the spaces in front are this large, the other boards grow. */
 const EASY_CELL = 27
 
@@ -101,6 +106,7 @@ export function azSizes(table: Table): AzSizes {
     across: Math.ceil(displays / 2),
     left: width / (beside ? 2 : 1),
     row: width,
+    name: 0,
     log: 0,
   }
   let worth = 0
@@ -108,28 +114,38 @@ export function azSizes(table: Table): AzSizes {
 
   // beside the boards the factories get a part of the width, above them all of it
   const [from, to] = beside ? [tablet ? 0.26 : 0.42, 0.5] : [1, 1]
-  for (let share = from; share <= to; share += 0.02)
-    for (let tile = LEAST.tile; tile <= most; tile++) {
-      const left = Math.floor(width * share)
-      const fit = Math.floor((left + APART) / (Math.max(2 * tile + FRAME, nameWidth) + APART))
-      const rows = Math.ceil(displays / fit)
-      const centre = tablet && beside ? 2 * tile : tile
-      const taken = rows * (2 * tile + name + 5 + APART) + centre + FRAME
-      if (!fit || taken > height - (beside ? bars : 0)) continue
-      const room = beside ? height : height - taken - gap
-      for (const logWidth of log && !even ? [0, LOG.wide] : [0]) {
-        const boards = (even ? evenBoards : frontBoard)(
-          beside ? width - left - gap : width,
-          logWidth ? room : room - below,
-          { ...table, logWidth },
-        )
-        if (!even && boards.cell < LEAST.cell) continue
-        const found = Math.min(tile, boards.cell) + (tile + boards.cell + boards.small - rows) / 100
-        if (found <= worth) continue
-        worth = found
-        best = { ...boards, tile, centre, across: Math.ceil(displays / rows), left, log: logWidth }
+  for (const named of tablet ? [nameWidth, 0] : [0])
+    for (let share = from; share <= to; share += 0.02)
+      for (let tile = LEAST.tile; tile <= most; tile++) {
+        const left = Math.floor(width * share)
+        const fit = Math.floor((left + APART) / (Math.max(2 * tile + FRAME, named) + APART))
+        const rows = Math.ceil(displays / fit)
+        const centre = tablet && beside ? 2 * tile : tile
+        const taken = rows * (2 * tile + name + 5 + APART) + centre + FRAME
+        if (!fit || taken > height - (beside ? bars : 0) || 2 * tile + FRAME < FULL * named) continue
+        const room = beside ? height : height - taken - gap
+        for (const logWidth of log && !even ? [0, LOG.wide] : [0]) {
+          const boards = (even ? evenBoards : frontBoard)(
+            beside ? width - left - gap : width,
+            logWidth ? room : room - below,
+            { ...table, logWidth },
+          )
+          if (!even && boards.cell < LEAST.cell) continue
+          const smaller = Math.min(tile, boards.cell) + (tablet && !named ? -NAME_COST : 0)
+          const found = smaller + (tile + boards.cell + boards.small - rows) / 100
+          if (found <= worth) continue
+          worth = found
+          best = {
+            ...boards,
+            tile,
+            centre,
+            across: Math.ceil(displays / rows),
+            left,
+            name: named,
+            log: logWidth,
+          }
+        }
       }
-    }
   return best
 }
 
@@ -137,4 +153,5 @@ export function azSizes(table: Table): AzSizes {
 export function azApplySizes(box: HTMLElement, sizes: AzSizes): void {
   for (const [name, value] of Object.entries(sizes))
     box.style.setProperty(`--az-${name}`, name === "across" ? String(value) : `${value}px`)
+  box.classList.toggle("numbered", !sizes.name)
 }

@@ -118,8 +118,12 @@ export function azRefresh(): void {
       alone: !tablet && seat !== front && game.n === 2,
     })
   const others = seats.filter(seat => seat !== front)
-  const lines = game.log.slice(-LOG_LINES).map(entry => azLogLine(entry, game.names))
-  const log = S.az.show_log && html`<div id="azLog" class="lvlog"><div>${lines}</div></div>`
+  // the newest comes first, at the foot of the log, so that the oldest are left out where room is short
+  const lines = game.log
+    .slice(-LOG_LINES)
+    .reverse()
+    .map(entry => azLogLine(entry, game.names))
+  const log = S.az.show_log && html`<div id="azLog" class="lvlog">${lines}</div>`
   redraw(
     $("azBoards"),
     tablet ? html`${seats.map(board)}${log}` : html`${board(front)}${log}<hr>${others.map(board)}`,
