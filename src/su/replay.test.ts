@@ -63,7 +63,7 @@ test.each([
   [() => sayCaption([{ t: "say", n: "21" }], 1, en), "tip", /said: twenty-one.*Tried 1.*Tip/],
   [() => sayCaption([wrong, { ...wrong, right: true }], 2, en), "tip", /42. Right!.*1 right of 2$/],
   [() => lastOf({ nums: [8, 3], ops: ["/"] }), "memory", /remainder 2. There was a remainder/],
-  [() => lastOf({ nums: [3, 5], ops: ["-"] }), "tip", /minus sign. 3\s−\s5\s=\s−2 - .*below zero/],
+  [() => lastOf({ nums: [3, 5], ops: ["-"] }), "tip", /minus sign. 3 − 5 = −2 - .*below zero/],
   [() => lastOf({ nums: [3, 0], ops: ["/"] }), "tip", /cannot divide by zero/],
   [
     () => clockCaption(Array(2).fill({ t: 450, how: "drag" }), 1, en),
@@ -76,5 +76,9 @@ test.each([
     /showed one o'clock, but the goal was twelve o'clock.*0 right of 1$/,
   ],
 ])("caption %# tells the grown-up what happened", (caption, kind, text) => {
-  expect(caption()).toEqual({ kind, text: expect.stringMatching(text) })
+  const told = caption()
+  expect({ ...told, text: told.text.replaceAll("\u00a0", " ") }).toEqual({
+    kind,
+    text: expect.stringMatching(text),
+  })
 })

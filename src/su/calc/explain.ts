@@ -78,9 +78,11 @@ export function suCalcFrames(sum: AnySum, W: number, H: number, who: string) {
   return { frames, result, rem, err }
 }
 
-/** A sum stays on one line, unless it is too long for a phone's. */
+/** A sum stays on one line, unless it is too long for a phone's, and a number ends the line of its sentence. */
 export const unbroken = (text: string): string =>
-  text.replace(/\d+(?: [-+−×÷=] −?\d+)+/g, sum => (sum.length > 20 ? sum : sum.replaceAll(" ", "\u00a0")))
+  text
+    .replace(/\d+(?: [-+−×÷=] −?\d+)+/g, sum => (sum.length > 20 ? sum : sum.replaceAll(" ", "\u00a0")))
+    .replace(/(?<=\p{L}) (?=\d+\.( |$))/gu, "\u00a0")
 
 export function suCaption({ cap, capText = "", prefix = "", suffix = "" }: Frame): string {
   if (!cap) return unbroken(prefix + capText + suffix)

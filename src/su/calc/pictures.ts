@@ -14,14 +14,16 @@ export const suAppleSvg = (r: number, colour: string): Markup =>
 
 export function suBasketSvg({ x1, y1, x2, y2 }: Box): Markup {
   const [w, h] = [x2 - x1, y2 - y1]
-  const across = [1, 2, 3].map(n => `M${x1 + 0.02 * w * n} ${y1 + (h * n) / 4}H${x2 - 0.02 * w * n}`)
+  // a wide one leans less, or its lowest apples would lie outside
+  const lean = Math.min(0.08 * w, 0.1 * h)
+  const across = [1, 2, 3].map(n => `M${x1 + (lean * n) / 4} ${y1 + (h * n) / 4}H${x2 - (lean * n) / 4}`)
   const down = [1, 2, 3, 4, 5].map(
-    n => `M${x1 + (w * n) / 6} ${y1}L${x1 + 0.08 * w + (0.84 * w * n) / 6} ${y2}`,
+    n => `M${x1 + (w * n) / 6} ${y1}L${x1 + lean + ((w - 2 * lean) * n) / 6} ${y2}`,
   )
   return svg`<g stroke="${SU_WOOD_D}" stroke-linecap="round" stroke-linejoin="round">
     <path d="M${x1 + 0.12 * w} ${y1}Q${x1 + w / 2} ${y1 - 2 * suPeak(h)} ${x2 - 0.12 * w} ${y1}"
       fill="none" stroke-width="${Math.max(3, 0.025 * w)}"/>
-    <path d="M${x1} ${y1}H${x2}L${x2 - 0.08 * w} ${y2}H${x1 + 0.08 * w}Z" fill="${SU_WOOD}" stroke-width="2"/>
+    <path d="M${x1} ${y1}H${x2}L${x2 - lean} ${y2}H${x1 + lean}Z" fill="${SU_WOOD}" stroke-width="2"/>
     <path d="${across}${down}"/>
   </g>`
 }

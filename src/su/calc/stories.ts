@@ -29,8 +29,8 @@ import {
 export type PictureKind = "apples" | "groups" | "share"
 
 const COUNTER = "#2b6fd6"
-/** The radius from which apples are easily counted. */
-const COUNTABLE = 5
+/** The radius from which apples are easily counted on a stage so wide. */
+const countable = (W: number) => Math.max(5, 0.013 * W)
 /** One round of sharing, in ms. */
 const PASS = 610
 
@@ -174,7 +174,7 @@ function groups(a: number, b: number, W: number, H: number): Frame[] {
   // rows of five, unless that makes apples too small to count
   const perRow = widest(
     [5, 4, 3, 2, 1].map(width => Math.min(width, b)),
-    width => Math.min(COUNTABLE, radiusFor(rows, b, width, 44)),
+    width => Math.min(countable(W), radiusFor(rows, b, width, 44)),
   )
   const { r, baskets, slot } = equalBaskets(rows, b, perRow, 44)
   const beat = 380 + 40 * b
@@ -217,8 +217,11 @@ function sharing(a: number, b: number, W: number, H: number): Frame[] {
     width => radiusFor(rows, each, width, 40),
   )
   const roomy = radiusFor(rows, each, perRow, 40)
-  const heapOf = (width: number) => suGridFit(Math.max(1, a), 0.8 * W, 0.3 * H, width, roomy)
-  const heap = heapOf(widest(a > 10 ? [10, 20, 25] : [5, 10], width => Math.min(COUNTABLE, heapOf(width).r)))
+  // what is left over hops on the heap's top
+  const heapOf = (width: number) => suGridFit(Math.max(1, a), 0.8 * W, 0.27 * H, width, roomy)
+  const heap = heapOf(
+    widest(a > 10 ? [10, 20, 25] : [5, 10], width => Math.min(countable(W), heapOf(width).r)),
+  )
   const { r, baskets, slot } = equalBaskets(rows, each, perRow, heap.r)
   const pile = times(a, i => apple(`a${i}`, suGridSlot(i, heap.perRow, r, 0.08 * W, 0.3 * H), r))
   const dealt = pile.slice(0, q * b).map((one, i) => ({ ...one, ...slot(i % b, Math.floor(i / b)) }))
