@@ -45,12 +45,13 @@ function header(player: MPlayer, type: number): Markup {
   let right = MW - 12
   /** The middle of the next free place from the right. */
   const next = (width: number) => (right -= width) + width / 2
+  const coin = type / 1.3
   const pearls = (count: number, golden: boolean) =>
     Array.from({ length: count }, () => pearl(next(10), y, golden))
   return svg`${mDot(22, y, 8, player)}<text x="36" y="${y + 5.5}" font-size="${type}" fill="${LIGHT}">${player.name}<tspan
     dx="9" font-size="${Math.max(18, type)}" fill="${HIGHLIGHT}">${player.score}</tspan></text>
     ${player.towelTokens.map(token => mPattern(next(15) - 6, y - 6, 12, 12, token))}
-    ${pearls(player.pearls.g, true)}${pearls(player.pearls.p, false)}${mCoin(next(32), y, type / 1.3, player.dollars)}
+    ${pearls(player.pearls.g, true)}${pearls(player.pearls.p, false)}${mCoin(next(Math.max(32, 2 * coin + 5)), y, coin, player.dollars)}
     ${player.penalties > 0 && mBadge(next(25), y, -player.penalties, RED, type)}
     ${player.crabPoints < 0 && mBadge(next(25), y, player.crabPoints, CRAB, type)}`
 }

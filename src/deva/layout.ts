@@ -17,7 +17,8 @@ export interface View {
 }
 
 /** The corner that a tablet held sideways keeps free for the status line and the buttons. */
-const SIDE = { width: 320, height: 360 }
+const SIDE_HEIGHT = 360
+const sideWidth = (width: number) => Math.min(320, width / 4)
 const HEADING = 28
 
 type Draw = (frame: Frame) => Section
@@ -75,11 +76,12 @@ export function mTableSvg(
   }
 
   if (tablet && sideways) {
-    const upper = Math.max(SIDE.height, 0.54 * height)
+    const side = sideWidth(width)
+    const upper = Math.max(SIDE_HEIGHT, 0.54 * height)
     const lower = Math.max(300, height - upper - 6)
-    const large = Math.min(upper / beachHeight(game), (0.56 * (width - SIDE.width)) / MW)
+    const large = Math.min(upper / beachHeight(game), (0.62 * (width - side)) / MW)
     const small = Math.min((lower - HEADING) / beachHeight(game), (0.69 * width) / others.length / MW)
-    const [ownX, othersX] = [width - SIDE.width - large * MW, width - others.length * small * MW]
+    const [ownX, othersX] = [width - side - large * MW, width - others.length * small * MW]
     put(market, 0, 0, Math.min(1.15, ownX / MW), ownX, upper)
     put(own, ownX, 0, large)
     const high = Math.min(lower, Math.max(HEADING + small * beachHeight(game), picked.length ? lower : 0))

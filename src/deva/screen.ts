@@ -8,7 +8,7 @@ import { mPlay, mRefresh, mShowResult, serveComputer } from "./flow.ts"
 import type { DevaGame } from "./rules.ts"
 import { mDialog, mRules } from "./sheets.ts"
 import { DV, mTokenList, personToPlay, pickedTile, pickTile } from "./state.ts"
-import { M_MARKET_COST, mKey, type Pattern, TOKEN_PATTERNS } from "./tables.ts"
+import { M_MARKET_COST, type Pattern, TOKEN_PATTERNS } from "./tables.ts"
 import { mt, patternName } from "./texts.ts"
 import { mRenderTable, mShowSpots, say } from "./view.ts"
 
@@ -19,7 +19,7 @@ function putBack(): void {
 }
 
 export function mTapMarket(game: DevaGame, row: number, position: number): void {
-  const { dollars, towelTokens } = game.current
+  const { dollars } = game.current
   if (DV.spare) mPlay(["spare", row, position])
   else if (DV.sel?.[0] === row && DV.sel[1] === position) putBack()
   else if (M_MARKET_COST[position] > dollars) say(mt("cannot_afford", M_MARKET_COST[position], dollars))
@@ -27,7 +27,6 @@ export function mTapMarket(game: DevaGame, row: number, position: number): void 
     pickTile([row, position])
     mRefresh()
     mShowSpots(game)
-    if (!DV.fit.has(mKey(row, position)) && !towelTokens.length) say(mt("no_fit_tile"))
   }
 }
 

@@ -9,6 +9,7 @@ export const MX: TextTable = {
   en: {
     tap_pick: "Tap a tile in the market - or take the sand dollars from one row.",
     tap_spot: "Tap a green number in your next column: it shows what that spot gives.",
+    tap_token: "It fits only with a towel token: tap a pattern in the large picture.",
     place_here: "Place here",
     others: "The other beaches",
     resume: "Continue the game",
@@ -19,6 +20,7 @@ export const MX: TextTable = {
   sv: {
     tap_pick: "Tryck på en bricka på marknaden – eller ta sanddollarna från en rad.",
     tap_spot: "Tryck på en grön siffra i din nästa kolumn: den visar vad platsen ger.",
+    tap_token: "Den passar bara med en handdukslapp: tryck på ett mönster i den stora bilden.",
     place_here: "Lägg här",
     others: "De andra stränderna",
     resume: "Fortsätt spelet",
@@ -29,6 +31,7 @@ export const MX: TextTable = {
   ru: {
     tap_pick: "Нажми на плитку на рынке — или забери песчаные доллары из одного ряда.",
     tap_spot: "Нажми на зелёное число в следующей колонке: оно показывает, что даёт это место.",
+    tap_token: "Она подойдёт только с заплаткой: нажми на узор на большой картинке.",
     place_here: "Положить сюда",
     others: "Другие пляжи",
     resume: "Продолжить игру",
@@ -42,7 +45,7 @@ export const MX: TextTable = {
 const text = lookup("deva")
 
 export const mt = (key: string, ...values: unknown[]): string =>
-  fillMarks(text(key) === key ? textOf(MX, S.ui, key) : text(key), values)
+  text(key) === key ? fillMarks(textOf(MX, S.ui, key), values) : text(key, values, fillMarks)
 
 /** A label that names its key only where there is likely to be one. */
 export const keyLabel = (key: string): string =>

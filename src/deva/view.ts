@@ -7,7 +7,7 @@ import { mTableSvg } from "./layout.ts"
 import { MPLAYER } from "./pieces.ts"
 import type { DevaGame } from "./rules.ts"
 import { DV, mTokenList, personToPlay, pickedTile } from "./state.ts"
-import { isCrab, M_ROW_VALUE, type Pattern } from "./tables.ts"
+import { isCrab, M_ROW_VALUE, mKey, type Pattern } from "./tables.ts"
 import { keyLabel, mLogLine, mt, patternName } from "./texts.ts"
 
 export function mRenderTable(): void {
@@ -47,7 +47,9 @@ function status(game: DevaGame): string {
   if (DV.spare) return mt("spare_tap")
   if (!DV.fit.size) return mt("hint_no_fit")
   if (DV.topSel !== null) return mPreview(game, DV.topSel)
-  return mt(DV.sel ? "tap_spot" : "tap_pick")
+  if (!DV.sel) return mt("tap_pick")
+  if (DV.spots.size) return mt("tap_spot")
+  return mt(DV.fit.has(mKey(...DV.sel)) ? "tap_token" : "no_fit_tile")
 }
 
 const MOVES = ["log_dollars", "log_place", "log_spare"]
