@@ -220,7 +220,7 @@ for (const [kind, key] of [
     await expect(page.locator("#win")).toBeHidden()
     await drag([W / 2, H / 3])
     await expect(page.locator("#winStars")).toHaveText("★☆☆")
-    await expect(page.locator("#winText")).not.toContainText(/\bAll\b/)
+    await expect(page.locator("#winText")).toHaveText("This round now gives one star.")
     await page.locator("#againBtn").tap()
     await drag([W / 2, H / 3])
     await expect(page.locator("#win")).toBeHidden()

@@ -6,9 +6,9 @@ import { CRS, type Kind, keepReplay, showCard, starsText } from "./session.ts"
 import { crt } from "./texts.ts"
 
 /** The end by "Show answer": it can be looked at until a tap on the board, or on the arrow, brings the card. */
-export function crAnswered(kind: Kind, stars: number, text: string, entry: ReplayEntry): void {
+export function crAnswered(kind: Kind, stars: number, entry: ReplayEntry): void {
   keepReplay(entry)
-  CRS.sess!.goOn = () => showCard(kind, starsText(stars), text)
+  CRS.sess!.goOn = () => showCard(kind, starsText(stars), crt("win.answer"))
   const arrow = toolButton("mbtn go", "right", crt("btn.goon"))
   onPress(arrow, crGoOn)
   const tools = $("crTools")

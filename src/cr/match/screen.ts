@@ -145,7 +145,7 @@ export function crMatchEnd(): void {
   const entry = crEntry("match", crLabel(mset.name), { stars, misses }, data)
   const told = s.answer ? crt("status.match.answer") : crt("status.match.done", n, crFmt(secondsSince(s.t0)))
   crStatus(told)
-  if (s.answer) crAnswered("match", stars, told, entry)
+  if (s.answer) crAnswered("match", stars, entry)
   else crFinish("match", stars, `${crt("win.bravo")} ${told}`, entry)
 }
 

@@ -1,8 +1,9 @@
+import { isRoomy } from "../../shell/device.ts"
 import type { Point } from "../../shell/prims.ts"
-import { block, ink, type Pen, polyline } from "../canvas.ts"
+import { block, crCanvas, ink, type Pen, polyline } from "../canvas.ts"
 import { CR_GROUND, crArt } from "../pictures.ts"
 import { artName, crCap, crt } from "../texts.ts"
-import { type Bars, crMazeBars, type MazeLayout } from "./layout.ts"
+import { type Bars, CR_HDR, crMazeBars, type MazeLayout } from "./layout.ts"
 import type { MazePuzzle, Square } from "./rules.ts"
 
 export interface MazeState {
@@ -52,6 +53,17 @@ function drawHeader(ctx: Pen, W: number, { theme }: MazePuzzle): void {
   ctx.lineTo(W - 70, 28)
   ctx.lineTo(W - 84, 38)
   ink(ctx, null, "#8d6e63", 4)
+}
+
+/** Who wants to go where, for the full screen's bar. */
+export function taskPicture(p: MazePuzzle): HTMLElement {
+  const zoom = isRoomy() ? 1.25 : 1
+  const { cv, ctx } = crCanvas(156 * zoom, CR_HDR * zoom)
+  ctx.scale(zoom, zoom)
+  drawHeader(ctx, 156, p)
+  cv.role = "img"
+  cv.ariaLabel = taskLine(p)
+  return cv
 }
 
 function drawWalls(ctx: Pen, { maze, w, h }: MazePuzzle, { ox, oy, cell }: MazeLayout): void {

@@ -12,7 +12,7 @@ import { boxWith, crBoardSize, crBtn, crStatus, freshPage, toolButton } from "..
 import { begin, crEntry, crFinish, crLater } from "../session.ts"
 import { CR } from "../store.ts"
 import { crLabel, crt } from "../texts.ts"
-import { sizeWord, taskLine } from "./draw.ts"
+import { sizeWord, taskLine, taskPicture } from "./draw.ts"
 import { CR_HDR, crMazeDims, crMazeLayout } from "./layout.ts"
 import { crSame, crThemeOk, extend, MazePuzzle, type Square } from "./rules.ts"
 import { currentMaze, type MazeSession } from "./state.ts"
@@ -94,6 +94,7 @@ export function crMazeStart(themeArg: string): void {
     again: () => crMazeStart(themeArg),
     refit: crMazeRefit,
   })
+  $("crFsBar").querySelector(".crtask")!.append(taskPicture(p))
   $("crTitle2").textContent = crLabel(CR.themeName.get(p.themeKey))
   crStatus(taskLine(p))
   crMazeRefit()
@@ -116,7 +117,7 @@ function addButtons(): void {
     return button
   })
   buttons[0].toggleAttribute("data-closes", true)
-  $("crFsBar").append(boxWith("crfsbtns", buttons))
+  $("crFsBar").append(boxWith("crfsbtns", [boxWith("crtask", []), ...buttons]))
 }
 
 function arrowPad(): HTMLElement {
@@ -268,7 +269,7 @@ export function crMazeEnd(): void {
   const data = { theme: p.themeKey, diff: p.difficulty, seed: p.seed, dims: p.dims, gestures, stars, wrong }
   const text = `${crt("win.bravo")} ${crt("win.line", s.path.length, sizeWord(p), stars)}`
   const entry = crEntry("maze", crLabel(CR.themeName.get(p.themeKey)), { stars, wrong }, data)
-  crStatus(text)
-  if (s.answer) crAnswered("maze", stars, text, entry)
+  crStatus(s.answer ? crt("win.answer") : text)
+  if (s.answer) crAnswered("maze", stars, entry)
   else crFinish("maze", stars, text, entry)
 }

@@ -121,6 +121,6 @@ export function crSpotEnd(): void {
     ? crt("status.spot.answer")
     : crt("status.spot.done", round.count, crFmt(secondsSince(s.t0)))
   crStatus(told)
-  if (s.answer) crAnswered("spot", stars, told, entry)
+  if (s.answer) crAnswered("spot", stars, entry)
   else crFinish("spot", stars, `${crt("win.bravo")} ${told}`, entry)
 }
