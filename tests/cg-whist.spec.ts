@@ -14,6 +14,8 @@ test("four-player whist, from the colour card to its result and replay", async (
   await tapCard(page, black)
   await page.getByRole("button", { name: "Put at the bottom" }).tap()
   await expect(page.locator("#cgStatus")).toHaveText("That card has the wrong colour.")
+  await tapCard(page, `button:not(${black})`)
+  await expect(page.locator("#cgStatus")).not.toContainText("wrong")
   await expect(page.locator("#cgBoard tr").nth(1)).toContainText("You & AI 2")
   await playWholeMatch(page)
 })

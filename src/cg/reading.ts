@@ -35,12 +35,15 @@ export const choiceField = <F extends keyof CgChoices>(
   text: (value: CgChoices[F][number]) => string = String,
 ): SettingsField => ["radio", field, label, CG_CHOICES[field].map(value => [value, text(value)] as const)]
 
-const commonFields = (): SettingsField[] => [
+const commonFields = ({ DECISIONS }: GameStatics): SettingsField[] => [
   choiceField("difficulty", cgt("settings_difficulty"), level => cgt(`diff_${level}`)),
   choiceField("speed", cgt("set_speed_cg"), speed =>
     cgt(["speed_fast", "speed_normal", "speed_slow"][speed]),
   ),
-  ["check", "confirm_tricks", cgt("settings_confirm_tricks")],
+  // only where cards are played are there tricks to wait for
+  ...(DECISIONS.includes("play")
+    ? [["check", "confirm_tricks", cgt("settings_confirm_tricks")] as const]
+    : []),
 ]
 
 /** Opens what the person wants to read, above anything the game asks or shows. */
@@ -73,7 +76,7 @@ export function showSettings(win: Told): void {
   }
   const fill = () => {
     const last = cgt("settings_next_game")
-    const fields = [...commonFields(), ...win.settingsFields()].filter(field => field[1] !== last)
+    const fields = [...commonFields(win.statics), ...win.settingsFields()].filter(field => field[1] !== last)
     body.replaceChildren(...fields.map(row))
     note(body, last)
   }

@@ -204,6 +204,18 @@ describe("the window", () => {
     expect(missing).toEqual([])
   })
 
+  it.each([
+    ["3S", "", "The pile is blocked: 3♠ lies on top."],
+    ["JkX", "5S 5H", "The pile is blocked: Jk★ lies on top."],
+    ["5D", "", "First mark the cards to lay out with 5♦."],
+    ["5D", "5S 6S", "You can't take the pile with the cards that are marked."],
+  ])("says why a pile with %s on top isn't taken with %s", (pile, marked, refusal) => {
+    const { win } = table("5S 5H 6S QS", { pile })
+    win.picked = cardsOf(marked)
+    win.onHotspot("pile")
+    expect([win.status, win.journal]).toEqual([refusal, []])
+  })
+
   it("ends the deal for a person who has no action left, and says why", () => {
     const { win, round } = table("AS AH", { pile: "4S AD" })
     mark(win, "A♠ A♥")

@@ -1,7 +1,7 @@
 import type { PkRng } from "../../pk/rng.ts"
 import { sortBy } from "../../pk/tuples.ts"
 import type { BoardSpec } from "../board.ts"
-import { type Card, cardSortKey } from "../cards.ts"
+import { type Card, cardLabel, cardSortKey } from "../cards.ts"
 import { chart } from "../dialog.ts"
 import type { MeldSource } from "../meld/round.ts"
 import { type MeldGroup, MeldWindow } from "../meld/window.ts"
@@ -62,10 +62,13 @@ export class CanastaWindow extends MeldWindow<CanastaRound, CanastaMatch> {
   }
 
   override drawFrom(tag: MeldSource): void {
+    const round = this.rnd!
+    const top = round.pile.at(-1)
     if (tag === "stock") super.drawFrom(tag)
-    else if (this.rnd!.pileTakeOk(HUMAN, this.picked))
-      this.act(round => this.takeCards(() => round.resolveDraw(HUMAN, "pile", this.picked)))
-    else this.fail("cn_pile_no")
+    else if (round.pileTakeOk(HUMAN, this.picked))
+      this.act(() => this.takeCards(() => round.resolveDraw(HUMAN, "pile", this.picked)))
+    else if (top && round.pileBlocked()) this.fail("cn_pile_blocked", { card: cardLabel(top) })
+    else if (top) this.fail(this.picked.length > 0 ? "cn_pile_no" : "cn_pile_mark", { card: cardLabel(top) })
   }
 
   /** Makes the person's move, or says in his language why it is refused. */

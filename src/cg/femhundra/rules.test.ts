@@ -42,6 +42,13 @@ describe("the rules", () => {
     expect(() => round.layMeld(0, cardsOf("7S 7D 7D"))).toThrow("cards not in hand")
   })
 
+  it("tells a run that begins with the ace as it reads", () => {
+    const { round } = table("2D 3D AD 5S", "KS")
+    round.resolveDraw(0, "stock")
+    round.layMeld(0, cardsOf("2D 3D AD"))
+    expect(round.log_events.at(-1)![1].cards).toBe("A♦ 2♦ 3♦")
+  })
+
   it("gives a card's points to the seat that put it down, and 50 for going out", () => {
     const { round } = table("JS QS 4H", "10S")
     round.resolveDraw(0, "pile")

@@ -99,10 +99,11 @@ export class RummyRound extends TrickRoundBase implements MeldRound, SharedMelds
     if (!held) throw new Error("cards not in hand")
     if (!rmClassify(held)) throw new Error("not a meld")
     const cards = sortCards(held)
-    this.melds.push({ cards, owners: cards.map(() => seat) })
+    const meld = { cards, owners: cards.map(() => seat) }
+    this.melds.push(meld)
     this.opened[seat] = true
     if (cards.some(card => this.forced?.has(card))) this.forced = null
-    this.log("rm_log_meld", { player: seat, cards: cardLabels(cards) })
+    this.log("rm_log_meld", { player: seat, cards: cardLabels(rmInOrder(meld).cards) })
     this.giveAway(seat, cards)
   }
 

@@ -65,16 +65,18 @@ export class FourWhistWindow extends TrickWindow<FourWhistRound, FourWhistMatch>
     const round = this.rnd!
     const red = round.hands[HUMAN].some(card => fwRed(card) === wanted) ? wanted : !wanted
     const what = cgt(red ? "fw_red" : "fw_black")
-    const ask = (status: string) =>
-      this.beginSelection(1, 1, confirm, status, cgt("fw_pick_btn"), cgt("fw_pick_banner", { what }))
+    const [status, banner] = ["fw_pick_status", "fw_pick_banner"].map(key => cgt(key, { what }))
+    const ask = () => this.beginSelection(1, 1, confirm, status, cgt("fw_pick_btn"), banner)
     const confirm = ([card]: Card[]) => {
-      if (fwRed(card) !== red) ask(cgt("fw_wrong_colour"))
-      else {
+      if (fwRed(card) === red) {
         round.resolveColor(HUMAN, card)
         this.done()
+      } else {
+        ask()
+        this.setStatus(cgt("fw_wrong_colour"))
       }
     }
-    ask(cgt("fw_pick_status", { what }))
+    ask()
   }
 
   // What is shown
