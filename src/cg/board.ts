@@ -18,10 +18,16 @@ export const againstBid = (tricks: number, bid: number | null): Cell => [
   bid === null ? null : tricks === bid ? "good" : tricks > bid ? "bad" : "warn",
 ]
 
+/** Partners share the room of one name: a long one gives way, and the other stays in sight. */
+const namesMarkup = (names: string) =>
+  names
+    .split(" & ")
+    .map((name, i) => html`${i > 0 && " & "}<span class="${name.length > 8 && "cgwho"}">${name}</span>`)
+
 export function boardMarkup({ cols, rows, foot }: BoardSpec): Markup {
   if (rows.length === 0) return html``
   const row = ([name, cells]: BoardSpec["rows"][number]) =>
-    html`<tr><th><span>${name}</span></th>${cells.map(([text, kind]) => html`<td class="${kind ?? ""}">${text}</td>`)}</tr>`
+    html`<tr><th><span>${namesMarkup(name)}</span></th>${cells.map(([text, kind]) => html`<td class="${kind ?? ""}">${text}</td>`)}</tr>`
   return html`<table>
     <tr><th></th>${cols.map(([title]) => html`<th>${title}</th>`)}</tr>
     ${rows.map(row)}

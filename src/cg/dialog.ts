@@ -43,12 +43,23 @@ export class Sheets<T> {
 
 const sheets = new Sheets<HTMLElement>()
 
+/** Tells the style sheet where the felt is free, between the seats and the cards that lie open. */
+export function findFelt(): void {
+  const center = $("cgCenter")
+  const table = center.closest(".cgtable")!.getBoundingClientRect()
+  const { top, bottom } = center.getBoundingClientRect()
+  const open = center.querySelector(".cgplace:has(.cd:not(.back, .cgempty))")?.getBoundingClientRect().top
+  const felt = { top: table.top, above: top - table.top, bottom: innerHeight - (open ?? bottom) }
+  for (const [side, px] of Object.entries(felt)) $("cgDlg").style.setProperty(`--felt-${side}`, `${px}px`)
+}
+
 function showSheet(): void {
   const sheet = sheets.shown
   const overlay = $("cgDlg")
   show("cgDlg", !!sheet)
   // a sheet that is put in anew forgets how far it was read
   if (!sheet || sheet.isConnected) return
+  if (sheets.deciding) findFelt()
   overlay.replaceChildren(sheet)
   overlay.classList.toggle("top", sheets.deciding)
   overlay.setAttribute("aria-modal", String(!sheets.deciding))

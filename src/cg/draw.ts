@@ -115,9 +115,13 @@ export interface SeatPanel {
   color?: string
 }
 
+/** The name and its marks, such as the dealer's: none is cut before the name, and they may take a second line. */
+const labelParts = (label: string) =>
+  label.split(/ (?=[([])/).map((part, i) => html`${i > 0 && " "}<span>${part}</span>`)
+
 export const seatPanel = ({ label, cards, info, turn, cls, color }: SeatPanel): Markup =>
   html`<div class="${classes("cgopp", turn && "turn", cls)}"${color ? html` style="--seat: ${color}"` : null}>
-    <span class="cgname">${label}</span>
+    <span class="cgname">${labelParts(label)}</span>
     ${cards}
     <small>${items(info)}</small>
   </div>`

@@ -7,7 +7,7 @@ import { SFX } from "../shell/sound.ts"
 import "./style.css"
 import "./upright.css"
 import "./replay.css"
-import { dlgClear } from "./dialog.ts"
+import { dlgClear, findFelt } from "./dialog.ts"
 import "./games.ts"
 import { cgRenderHub, cgRenderLobby } from "./hub.ts"
 import { cgReplayPlayer } from "./replay.ts"
@@ -26,6 +26,7 @@ const showLog = () => {
 
 export function cgWire(): void {
   onResize("cgwin", () => CGW.win?.resized())
+  new ResizeObserver(findFelt).observe($("cgCenter"))
   onClick("cgLogBtn", () => {
     SFX.click()
     S.cg.log_enabled = !S.cg.log_enabled
