@@ -125,13 +125,15 @@ export class Fresh implements Safe {
   }
 }
 
-async function readFolder(own: FileSystemDirectoryHandle): Promise<Found> {
+/** Gives nothing when the app was ended before anything was recorded. */
+async function readFolder(own: FileSystemDirectoryHandle): Promise<Found | null> {
   const files = new Map<string, Blob>()
   for await (const entry of own.values()) {
     const file = await (entry as FileSystemFileHandle).getFile()
     // a copy, since the file itself goes when the book is stored
     files.set(entry.name, new Blob([await file.arrayBuffer()]))
   }
+  if (!files.has("about")) return null
   const about = JSON.parse(await files.get("about")!.text())
   const pieces: Blob[] = []
   for (let piece = files.get("0"); piece; piece = files.get(String(pieces.length))) pieces.push(piece)
@@ -147,9 +149,10 @@ async function findOf(owner: string, enter: Enter): Promise<void> {
   const all = await openFolder()
   const left: { key: string; found: Found }[] = []
   for (const key of (await keys()).filter(one => ownerOf(one) === owner)) {
+    // what can't be read just now waits for the next start
     const found = await readFolder(await all.getDirectoryHandle(key)).catch(() => undefined)
     if (found) left.push({ key, found })
-    else await remove(key)
+    else if (found === null) await remove(key)
   }
   for (const { key, found } of left.sort(PAGES_FIRST))
     await enter(found, { key, drop: () => void remove(key) }).catch(() => {})
