@@ -34,7 +34,7 @@ test("two people play to the win card and its replay", async ({ page }) => {
   await page.locator("#replayBtn").tap()
   await expect(page.locator("#rTitle")).toHaveText("Connect Four 0/7")
   await page.locator("#rNext").tap()
-  await expect(page.locator("#rCaption")).toHaveText("Player 1 drops in column 4.")
+  await expect(page.locator("#rCaption")).toHaveText("Player 1 drops a disc in column 4.")
   await page.locator("#rClose").tap()
   await page.locator("#againBtn").tap()
   await play(page, "012345")

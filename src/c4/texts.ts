@@ -17,5 +17,8 @@ export function c4ScoreText(): string {
 }
 
 /** Who has won, or that nobody has. */
-export const c4EndText = (winner: number): string =>
-  winner ? c4t("win_message", { name: c4Name(winner) }) : c4t("draw_message")
+export function c4EndText(winner: number): string {
+  if (!winner) return c4t("draw_message")
+  const name = c4Name(winner)
+  return name === c4t("computer_name") ? c4t("win_computer") : c4t("win_message", { name })
+}

@@ -119,6 +119,21 @@ test("after five discards in a row the computer keeps a card that improves nothi
   )
 })
 
+test("a computer doesn't wait for good for cards that a person holds", () => {
+  const { g } = begin(2)
+  const racks = [rack("28 8 21 7 4 27 10 19 9 22"), rack("2 3 5 6 23 40 11 12 13 14")]
+  const drawPile = Array.from({ length: 40 }, (_, i) => i + 1).filter(card => !racks.flat().includes(card))
+  Object.assign(g, { current: 0, racks, drawPile, discardPile: [] })
+  for (let turns = 0; turns < 300 && !g.canGoRacko(1); turns++) {
+    g.drawFromDrawPile()
+    g.discardDrawn()
+    g.endTurn()
+    g.aiTakeTurn()
+    g.endTurn()
+  }
+  expect(g.canGoRacko(1)).toBe(true)
+})
+
 test.each<[number, Partial<RkOptions>]>([
   [2, {}],
   [3, { blitz: true }],

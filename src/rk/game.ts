@@ -1,11 +1,14 @@
+import { rkStaying } from "./keep.ts"
 import {
   emptySlots,
   type Rack,
+  type RackKey,
   RK_RACK_SIZE,
   rkBestSlotForCard,
-  rkKey,
+  rkCountingRun,
   rkKeyCmp,
   rkLisIndices,
+  rkLongestRun,
   rkRound,
 } from "./rack.ts"
 import { type RkMove, RkTable } from "./table.ts"
@@ -75,13 +78,35 @@ export class RkGame extends RkTable {
   aiTakeTurn(): RkMove {
     if (!this.rackIsFull(this.current)) return this.aiFillTurn()
     const rack = this.racks[this.current]
+    // a row that other cards could never complete is worth nothing
+    const measure = (one: Rack): RackKey => [
+      rkStaying(one, this.deckMax),
+      rkLongestRun(one),
+      rkCountingRun(one),
+    ]
     return this.play(
       card => {
-        const [slot, key] = rkBestSlotForCard(rack, card)
-        return rkKeyCmp(key, rkKey(rack)) > 0 ? slot : null
+        const [slot, key] = rkBestSlotForCard(rack, card, measure)
+        return rkKeyCmp(key, measure(rack)) > 0 ? slot : null
       },
-      card => this.findDeadGapBoundary(rack) ?? rkBestSlotForCard(rack, card)[0],
+      card =>
+        this.findDeadGapBoundary(rack) ??
+        this.besideOpenSlot(rack) ??
+        rkBestSlotForCard(rack, card, measure)[0],
     )
+  }
+
+  /**
+   * Somebody may hold for good the one card that fits a slot. Then a card beside it is given up: the one farther
+   * from where it belongs.
+   */
+  private besideOpenSlot(rack: Rack): number | null {
+    const kept = rkLisIndices(rack)
+    const open = [...rack.keys()].find(slot => !kept.includes(slot))
+    if (open === undefined) return null
+    const off = (slot: number) => Math.abs(slot - this.idealSlot(rack[slot]!))
+    const beside = [kept.findLast(slot => slot < open), kept.find(slot => slot > open)]
+    return beside.filter(slot => slot !== undefined).sort((a, b) => off(b) - off(a))[0]
   }
 
   private play(good: Finder, forced: Finder): RkMove {

@@ -49,10 +49,14 @@ export const rkKeyCmp = (a: RackKey, b: RackKey): number =>
   Math.sign(a[0] - b[0] || a[1] - b[1] || a[2] - b[2])
 
 /** Where the card does most good; of equal slots, the lowest. */
-export function rkBestSlotForCard(rack: Rack, card: number): [slot: number, key: RackKey] {
+export function rkBestSlotForCard(
+  rack: Rack,
+  card: number,
+  measure: (rack: Rack) => RackKey = rkKey,
+): [slot: number, key: RackKey] {
   let best: [number, RackKey] = [0, [-1, -1, -1]]
   for (const slot of rack.keys()) {
-    const key = rkKey(rack.with(slot, card))
+    const key = measure(rack.with(slot, card))
     if (rkKeyCmp(key, best[1]) > 0) best = [slot, key]
   }
   return best

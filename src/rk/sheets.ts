@@ -31,7 +31,7 @@ export function rkShowRoundResult(g: RkGame, goOn: () => void): void {
     html`${g.gameOver && winnerHtml(rkWinnerText(g))}<table class="nttbl rkresult"><thead><tr>${heads}</tr></thead>${seats}</table>${
       g.partners && html`<div class="tknote rkteams">${rkTotalsText(g).replaceAll("   ", "\n")}</div>`
     }`,
-    [[rkt(g.gameOver ? "rk_new" : "rk_next"), "start", goOn, true]],
+    [[rkt(g.gameOver ? "rk_result" : "rk_next"), "start", goOn, true]],
     true,
   )
 }

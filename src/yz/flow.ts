@@ -10,6 +10,7 @@ import { type YzEvent, YzGame } from "./rules.ts"
 import { type YzLeft, yzClearSave, yzLoadSave, yzStoreSave } from "./saved.ts"
 import { YZ } from "./state.ts"
 import { yzCat, yzEndText, yzNameOf, yzt } from "./texts.ts"
+import { yzMaySave } from "./variants.ts"
 import { yzMsg, yzRefresh, yzTumble } from "./view.ts"
 
 const WIN_MS = 600
@@ -20,7 +21,7 @@ const question = gameDialog("yzDlg")
 function newGame(): YzLeft {
   const { variant, n, saveMode, opt } = S.yz
   const names = Array.from({ length: n }, (_, p) => yzNameOf(S.yz.names, p))
-  const settings = { variant, names, saveMode, opt }
+  const settings = { variant, names, saveMode: saveMode && yzMaySave(variant), opt }
   return { settings, g: new YzGame(settings), events: [], savedAt: 0, savedAs: "" }
 }
 

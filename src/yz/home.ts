@@ -7,7 +7,7 @@ import { yzStart } from "./flow.ts"
 import { type YzLeft, yzLoadSave } from "./saved.ts"
 import { yzCatsOf } from "./scoring.ts"
 import { yzt } from "./texts.ts"
-import { YZ_MOST_PLAYERS, YZ_ORDER } from "./variants.ts"
+import { YZ_MOST_PLAYERS, YZ_ORDER, yzMaySave } from "./variants.ts"
 
 const NAME_LENGTH = 12
 
@@ -37,7 +37,7 @@ export function yzRenderHome(): void {
       [
         rows.pick(yzt("yz_players"), "n", numbers(1, YZ_MOST_PLAYERS)),
         S.yz.n > 1 && names,
-        rows.tick(yzt("yz_save_mode"), "saveMode"),
+        yzMaySave(S.yz.variant) && rows.tick(yzt("yz_save_mode"), "saveMode"),
         rows.pick("", "opt", values),
       ],
     ],

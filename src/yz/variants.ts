@@ -11,6 +11,9 @@ export const YZ_VARIANTS: Record<string, typeof STANDARD> = {
 
 export const YZ_ORDER = Object.keys(YZ_VARIANTS)
 
+/** Only where there are several rolls can one be left unused. */
+export const yzMaySave = (variant: string): boolean => YZ_VARIANTS[variant].rolls > 1
+
 export const YZ_MOST_PLAYERS = 6
 
 export function yzBonusRule(variant: string): { threshold: number; bonus: number } {
