@@ -35,19 +35,37 @@ export function closeTop(): boolean {
 /** The sheets that were open at the last look, each with what had the focus before it. */
 let sheets = new Map<HTMLElement, HTMLElement>()
 
-const came = new WeakMap<Element, number>()
+const came = new WeakMap<Element, { content: Element | null; at: number }>()
 
-/** When that sheet was shown, on the page's clock. */
-export const cameAt = (sheet: Element): number => came.get(sheet) ?? Number.NEGATIVE_INFINITY
+/** When that sheet was shown or filled anew, on the page's clock. */
+export const cameAt = (sheet: Element): number => came.get(sheet)?.at ?? Number.NEGATIVE_INFINITY
 
-/** Keys reach nothing below a sheet. What is free again is so at once, the rest is locked when the sheet is painted. */
-function lockBelow(lock: boolean): void {
+function noteComing(sheet: HTMLElement): void {
+  const content = sheet.firstElementChild
+  if (!sheets.has(sheet) || came.get(sheet)?.content !== content)
+    came.set(sheet, { content, at: performance.now() })
+}
+
+function eachBelow(set: (part: HTMLElement, below: boolean) => void): void {
   const now = [...sheets.keys()]
   const lowest = now.findLastIndex(sheet => sheet.getAttribute("aria-modal") !== "false")
-  for (const part of [...document.querySelectorAll<HTMLElement>(".screen"), ...now]) {
-    const below = now.indexOf(part) < lowest
-    if (part.inert !== below && (lock || !below)) part.inert = below
-  }
+  for (const part of [...document.querySelectorAll<HTMLElement>(".screen"), ...now])
+    set(part, now.indexOf(part) < lowest)
+}
+
+/** Screen readers find nothing below a sheet that is painted. What is free again is so at once, also for keys. */
+function hideBelow(hide: boolean): void {
+  eachBelow((part, below) => {
+    if (below && hide) part.ariaHidden = "true"
+    if (below) return
+    part.ariaHidden = null
+    if (part.inert) part.inert = false
+  })
+}
+
+/** Tab reaches nothing below a sheet. `inert` has the whole screen styled anew, so it waits until Tab is used. */
+function lockBelow(event: KeyboardEvent): void {
+  if (event.key === "Tab" && sheets.size) eachBelow((part, below) => (part.inert = below))
 }
 
 /** The topmost sheet has the focus, and gives it back. */
@@ -55,15 +73,15 @@ function moveFocus(): void {
   const now = open(SHEET)
   const top = now.at(-1)
   const [had] = [...sheets.keys()].slice(-1)
-  for (const sheet of now) if (!sheets.has(sheet)) came.set(sheet, performance.now())
+  now.forEach(noteComing)
   const gone = [...sheets].filter(([sheet]) => !now.includes(sheet))
   // a sheet that takes another's place gives the focus back to where that one had it from
   const focused = document.activeElement as HTMLElement
   const from = gone[0]?.[1] ?? focused
   sheets = new Map(now.map(sheet => [sheet, sheets.get(sheet) ?? from]))
 
-  lockBelow(false)
-  if (now.length) afterPaint(() => lockBelow(true))
+  hideBelow(false)
+  if (now.length) afterPaint(() => hideBelow(true))
   if (top === had) return
   if (focused === document.body || gone.some(([sheet]) => sheet.contains(focused)))
     from.focus({ preventScroll: true })
@@ -85,5 +103,6 @@ export function watchLayers(changed: () => void): void {
     look()
   }
   new MutationObserver(follow).observe(document.body, { childList: true })
+  addEventListener("keydown", lockBelow, true)
   follow()
 }

@@ -4,7 +4,7 @@ import { cameAt } from "./layers.ts"
 const TWICE_MS = 400
 const SAME_SPOT = 30
 /** What tells who has won, or how a round ended. */
-const RESULT = ".overlay:has(.wincard, .result, .standing, .nttbl)"
+const RESULT = ".overlay:has(.wincard, .result, .standing, .nttbl, .cgsum)"
 /** So long it is looked at before it is answered, and twice as long where the finger was tapping before. */
 const SEEN_MS = 800
 
@@ -50,10 +50,12 @@ function neighbours(x: number, y: number, { layer, button }: ReturnType<typeof l
   })
 }
 
+const titleOf = (layer?: Element | null) => layer?.querySelector("h2")?.textContent
+
 /** What was under the finger, and beside it, at the last tap that counted. */
 function remember(x: number, y: number, at: number) {
   const seen = lookAt(x, y)
-  return { x, y, at, ...seen, beside: neighbours(x, y, seen) }
+  return { x, y, at, ...seen, title: titleOf(seen.layer), beside: neighbours(x, y, seen) }
 }
 
 let last: ReturnType<typeof remember> | null = null
@@ -74,7 +76,8 @@ function isSecond(x: number, y: number, at: number): boolean {
 /** Is a tap there still meant for the game, whose result has only just come? */
 function isTooSoon(x: number, y: number, at: number): boolean {
   const sheet = document.elementFromPoint(x, y)?.closest(RESULT)
-  if (!sheet || !last?.layer || last.layer === sheet) return false
+  // a result may take the place of the question or the round's result that was answered
+  if (!sheet || !last?.layer || (last.layer === sheet && last.title === titleOf(sheet))) return false
   const tapsOn = Math.hypot(x - last.x, y - last.y) < SAME_SPOT
   return at - cameAt(sheet) < (tapsOn ? 2 : 1) * SEEN_MS
 }
