@@ -3,7 +3,7 @@ import { crBeadLayout, pegCentre } from "../src/cr/beads/layout.ts"
 import { crBoardSpec } from "../src/cr/beads/rules.ts"
 import { setBeadTable } from "../src/cr/beads/table.ts"
 import { samplePack } from "../src/cr/fixture.testing.ts"
-import { crJigLayout, cutShapes } from "../src/cr/jigsaw/rules.ts"
+import { cutShapes, roomyLayout } from "../src/cr/jigsaw/rules.ts"
 import { crMazeDims, crMazeLayout } from "../src/cr/maze/layout.ts"
 import { MazePuzzle } from "../src/cr/maze/rules.ts"
 import { crMerge } from "../src/cr/packs.ts"
@@ -193,7 +193,7 @@ test.describe("a hand that rests on the glass takes nothing from the finger that
 
   test("jigsaw", async ({ page }) => {
     const { besideHand, at, W, H } = await play(page, "jigsaw", "boxes", { jig: "tiny" })
-    const L = crJigLayout(W, H, { w: 1000, h: 700 })
+    const L = roomyLayout(W, H, { w: 1000, h: 700 }, 3, 2)
     const [hand, ...drags] = await Promise.all(
       cutShapes(L.bw, L.bh, 3, 2, 1)
         .slice(-4)
@@ -236,8 +236,8 @@ test("maze: an arrow, then a fast finger from corner to corner", async ({ page }
   )
   await drag(...turns)
   expect(await fromWinCard(page, "★★★")).toEqual([
-    "Step 1: small",
-    `Solved! ${way.length} steps, small, 3 stars`,
+    "Step 1 (size: small)",
+    `Solved! ${way.length} steps, size: small, 3 stars`,
   ])
 })
 
@@ -335,7 +335,7 @@ test.describe("on a tablet held sideways", () => {
     const { W, H, drag, at } = await play(page, "jigsaw", "boxes", { jig: "tiny" })
     await tool(page, "scissors")
     await tool(page, "picture")
-    const L = crJigLayout(W, H, { w: 1000, h: 700 })
+    const L = roomyLayout(W, H, { w: 1000, h: 700 }, 3, 2)
     for (const { r, c, home, size } of cutShapes(L.bw, L.bh, 3, 2, 1).reverse()) {
       const from = await at(page.locator(`#crBoard [data-r="${r}"][data-c="${c}"]`))
       await drag(from, [L.bx + home[0] + size[0] / 2 + 8, L.by + home[1] + size[1] / 2 - 8])

@@ -1,4 +1,4 @@
-import { change, isRecord, isText, listOf, own } from "../../kit/records.ts"
+import { isRecord, isText, listOf, own } from "../../kit/records.ts"
 import type { ReplayPlayer } from "../../shell/activity.ts"
 import { isNear, isNumber, isSeed, isWhole } from "../checks.ts"
 import { fitStage, sizeOf, stageOf } from "../page.ts"
@@ -6,7 +6,7 @@ import { good, MOST_STEPS, plain, type Stored, stepper } from "../player.ts"
 import { CR } from "../store.ts"
 import { crt } from "../texts.ts"
 import { cutPicture, DROP_TEXTS, frameAndTray, LOOSE_LEVEL, showPiece } from "./draw.ts"
-import { crJigLayout, type JigEvent, type Logged } from "./rules.ts"
+import { crJigLayout, type JigEvent, type Logged, putPieces } from "./rules.ts"
 
 const isSide = (side: unknown): side is number => isNumber(side) && side >= 40 && side <= 5000
 
@@ -34,7 +34,8 @@ export function crReplayJigsaw(data: Stored): ReplayPlayer | null {
 
   const build = (box: HTMLElement) => {
     const [W, H] = size ?? sizeOf(box)
-    const L = crJigLayout(W, H, pic)
+    // older games had the largest board
+    const L = crJigLayout(W, H, pic, isNumber(data.scale) ? Math.max(0.01, data.scale) : undefined)
     const pieces = cutPicture(pic, L, cols, rows, seed)
     const stage = stageOf(W, H, [...frameAndTray(L), ...pieces.map(piece => piece.el)])
     box.classList.add("crjig")
@@ -47,8 +48,7 @@ export function crReplayJigsaw(data: Stored): ReplayPlayer | null {
     if (built?.stage.parentElement !== box) built = build(box)
     const { L, pieces, stage } = built
     const last = done.at(-1)
-    for (const [r, c, u, v, placed] of [...init, ...done.flatMap(event => event.moved)] as JigEvent["moved"])
-      change(pieces[r * cols + c], { pos: [L.bx + u * L.bw, L.by + v * L.bw], placed: !!placed })
+    putPieces(pieces, cols, L, [...init, ...done.flatMap(event => event.moved)])
     for (const piece of pieces) {
       const marked = !piece.placed && !!last?.moved.some(([r, c]) => r === piece.r && c === piece.c)
       showPiece(piece, LOOSE_LEVEL + Number(marked)).classList.toggle("rpmark", marked)

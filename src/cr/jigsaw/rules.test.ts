@@ -6,10 +6,13 @@ import {
   crJigScatter,
   cutShapes,
   dropPiece,
+  type JigEvent,
   type Jigsaw,
   type Piece,
   pieceAt,
   pieceKey,
+  relaid,
+  roomyLayout,
 } from "./rules.ts"
 
 function tippedOut(cols: number, rows: number) {
@@ -73,6 +76,40 @@ test("a piece dropped outside comes back within reach, and is logged there in bo
   const { moved } = drop(p, -500, 2000)
   expect(p.pos).toEqual([-p.size[0] / 2, 600 - p.size[1] / 2])
   expect(moved[0][3]).toBe((p.pos[1] - L.by) / L.bw)
+})
+
+test.each([
+  [1160, 620, 3, 2],
+  [1160, 620, 4, 3],
+  [624, 230, 4, 3],
+])("on a wide board of %i × %i every one of %i × %i pieces lies free", (W, H, cols, rows) => {
+  const L = roomyLayout(W, H, { w: 1000, h: 700 }, cols, rows)
+  const pieces = cutShapes(L.bw, L.bh, cols, rows, 1)
+  crJigScatter(pieces, L.tray, crRng(1))
+  const apart = (a: Piece, b: Piece) =>
+    [0, 1].some(i => a.pos[i] + a.size[i] <= b.pos[i] || b.pos[i] + b.size[i] <= a.pos[i])
+  for (const a of pieces) expect(pieces.every(b => a === b || apart(a, b))).toBe(true)
+})
+
+test("on a turned device a group stays together and comes from one tray into the other", () => {
+  const pic = { w: 1000, h: 700 }
+  const [upright, wide] = [roomyLayout(360, 450, pic, 3, 2), roomyLayout(624, 230, pic, 3, 2)]
+  const cell: [number, number] = [upright.bw / 3, upright.bh / 2]
+  const v = (upright.tray[1] + upright.tray[3] - cell[1] - upright.by) / upright.bw
+  const [a, b] = relaid(
+    [
+      [1, 0, 0, v, false],
+      [1, 1, 1 / 3, v, false],
+    ],
+    upright,
+    wide,
+    cell,
+  )
+  const x = wide.bx + a[2] * wide.bw
+  expect([b[2] - a[2], b[3]]).toEqual([expect.closeTo(1 / 3), a[3]])
+  expect([x >= wide.tray[0], x + (2 * wide.bw) / 3 <= wide.tray[0] + wide.tray[2]]).toEqual([true, true])
+  const onBoard: JigEvent["moved"] = [[0, 0, 0.1, 0.1, false]]
+  expect(relaid(onBoard, upright, wide, cell)).toEqual(onBoard)
 })
 
 test("a finger takes the piece that it sees, or one just beside it", () => {

@@ -103,28 +103,96 @@ export function cutShapes(bw: number, bh: number, cols: number, rows: number, se
   )
 }
 
-export function crJigLayout(W: number, H: number, pic: { w: number; h: number }): JigLayout {
-  const wide = W > 1.25 * H
-  const scale = wide
+type Size = { w: number; h: number }
+
+const isWide = (W: number, H: number) => W > 1.25 * H
+
+const largestScale = (W: number, H: number, pic: Size): number =>
+  isWide(W, H)
     ? Math.min((0.58 * W) / pic.w, (H - 16) / pic.h)
     : Math.min((W - 16) / pic.w, (0.46 * H) / pic.h)
+
+export function crJigLayout(W: number, H: number, pic: Size, most = Infinity): JigLayout {
+  const scale = Math.min(most, largestScale(W, H, pic))
   const [w, h] = [pic.w * scale, pic.h * scale]
   const size = { scale, bw: Math.max(1, Math.round(w)), bh: Math.max(1, Math.round(h)) }
-  return wide
+  return isWide(W, H)
     ? { ...size, bx: 8, by: Math.max(8, (H - h) / 2), tray: [w + 22, 8, W - w - 30, H - 16] }
     : { ...size, bx: (W - w) / 2, by: 8, tray: [8, h + 20, W - 16, H - h - 28] }
 }
 
-export function crJigScatter(pieces: Piece[], [x, y, w, h]: Rect, rnd: Rng): void {
-  const n = pieces.length
-  const mean = pieces.reduce((sum, piece) => sum + piece.size[0], 0) / n
-  const k = clamp(Math.floor(w / Math.max(1, 0.8 * mean)), 1, n)
-  const m = Math.ceil(n / k)
-  for (const [i, piece] of rnd.shuffle([...pieces]).entries()) {
-    const fx = clamp((k === 1 ? 0.5 : (i % k) / (k - 1)) + rnd() * 0.12 - 0.06, 0, 1)
-    const fy = clamp((m === 1 ? 0.5 : Math.floor(i / k) / (m - 1)) + rnd() * 0.1 - 0.05, 0, 1)
-    piece.pos = [x + fx * Math.max(1, w - piece.size[0]), y + fy * Math.max(1, h - piece.size[1])]
+/** The columns in which n boxes have most room, and that room in boxes: from 1 on, each lies free. */
+function trayColumns([, , w, h]: Rect, n: number, size: Point): [columns: number, room: number] {
+  const room = (k: number) => Math.min(w / k / size[0], h / Math.ceil(n / k) / size[1])
+  const most = range(1, n + 1).reduce((a, b) => (room(b) > room(a) ? b : a))
+  return [most, room(most)]
+}
+
+/** Beside a wide board, up to so many pieces lie free, and more of them mostly. */
+const FREE = 12
+const MOSTLY = 0.8
+
+/** The layout for a new game: a wide board leaves its pieces room. */
+export function roomyLayout(W: number, H: number, pic: Size, cols: number, rows: number): JigLayout {
+  const most = largestScale(W, H, pic)
+  const n = cols * rows
+  const hasRoom = (L: JigLayout) => {
+    const [w, h] = [L.bw / cols, L.bh / rows]
+    const knobs = 0.25 * Math.min(w, h) + 5
+    return trayColumns(L.tray, n, [w + knobs, h + knobs])[1] >= (n > FREE ? MOSTLY : 1)
   }
+  const layouts = range(0, isWide(W, H) ? 30 : 1).map(i => crJigLayout(W, H, pic, most * (1 - 0.02 * i)))
+  return layouts.find(hasRoom) ?? layouts.at(-1)!
+}
+
+export function crJigScatter(pieces: Piece[], tray: Rect, rnd: Rng): void {
+  const [x, y, w, h] = tray
+  const n = pieces.length
+  const largest = [0, 1].map(i => Math.max(...pieces.map(({ size }) => size[i]))) as Point
+  const [k] = trayColumns(tray, n, largest)
+  const [across, down] = [w / k, h / Math.ceil(n / k)]
+  for (const [i, piece] of rnd.shuffle([...pieces]).entries()) {
+    const slot: Point = [x + (i % k) * across, y + Math.floor(i / k) * down]
+    const free = [across - piece.size[0], down - piece.size[1]]
+    // a little out of line, but within its own room where it has any
+    const at = free.map(room => (room > 0 ? room * rnd() : room / 2))
+    piece.pos = [
+      clamp(slot[0] + at[0], x, x + Math.max(1, w - piece.size[0])),
+      clamp(slot[1] + at[1], y, y + Math.max(1, h - piece.size[1])),
+    ]
+  }
+}
+
+/** Puts pieces where the log says, the latest last. */
+export function putPieces(
+  pieces: Piece[],
+  cols: number,
+  L: JigLayout,
+  log: readonly (readonly unknown[])[],
+): void {
+  for (const [r, c, u, v, placed] of log as JigEvent["moved"])
+    change(pieces[r * cols + c], { pos: [L.bx + u * L.bw, L.by + v * L.bw], placed: !!placed })
+}
+
+/** What was moved at once, on another layout: as it lay on the board, or at its place in the tray. */
+export function relaid(
+  moved: JigEvent["moved"],
+  from: JigLayout,
+  to: JigLayout,
+  cell: Point,
+): JigEvent["moved"] {
+  const shift = [0, 1].map(i => {
+    const [start, newStart] = i ? [from.by, to.by] : [from.bx, to.bx]
+    const at = moved.map(one => start + Number(one[2 + i]) * from.bw)
+    const low = Math.min(...at)
+    const size = Math.max(...at) - low + cell[i]
+    const [edge, room] = [from.tray[i], from.tray[i + 2]]
+    const part = clamp((low - edge) / Math.max(1, room - size), 0, 1)
+    const place = to.tray[i] + part * Math.max(0, to.tray[i + 2] - (size * to.bw) / from.bw)
+    return { inTray: low + size / 2 > edge, by: (place - newStart) / to.bw - (low - start) / from.bw }
+  })
+  if (!shift.every(({ inTray }) => inTray)) return moved
+  return moved.map(([r, c, u, v, placed]) => [r, c, u + shift[0].by, v + shift[1].by, placed])
 }
 
 export const pieceKey = ({ r, c }: { r: number; c: number }): string => `${r},${c}`

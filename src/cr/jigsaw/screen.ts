@@ -23,7 +23,6 @@ import { CR, type ScenePicture } from "../store.ts"
 import { crFmt, crLabel, crt } from "../texts.ts"
 import { cutPicture, DROP_TEXTS, frameAndTray, type JigPiece, LOOSE_LEVEL, showPiece } from "./draw.ts"
 import {
-  crJigLayout,
   crJigScatter,
   dropPiece,
   groupOf,
@@ -35,6 +34,9 @@ import {
   pieceAt,
   pieceKey,
   placedCount,
+  putPieces,
+  relaid,
+  roomyLayout,
 } from "./rules.ts"
 
 interface JigDrag {
@@ -93,14 +95,14 @@ export function crJigStart(picKey: string): void {
     ghost: false,
     W,
     H,
-    L: crJigLayout(W, H, pic),
+    L: roomyLayout(W, H, pic, cols, rows),
     stage,
     pieces: [],
     byRC: new Map(),
     init: [],
     drag: null,
     again: () => crJigStart(picKey),
-    refit: () => fitStage(stage),
+    refit: crJigRefit,
   })
   crJigBuild()
   crJigBind(stage)
@@ -113,8 +115,34 @@ export function crJigBuild(): void {
   s.byRC = new Map(s.pieces.map(piece => [pieceKey(piece), piece]))
   crJigScatter(s.pieces, s.L.tray, crRng(s.seed))
   s.init = s.pieces.map(piece => logged(piece, s.L))
+  putPieces(
+    s.pieces,
+    s.cols,
+    s.L,
+    s.events.flatMap(event => event.moved),
+  )
   for (const piece of s.pieces) showPiece(piece, LOOSE_LEVEL)
   crJigRender()
+}
+
+/** On a turned device the jigsaw is laid out anew, and its log with it. */
+function crJigRefit(): void {
+  const s = current()
+  const [W, H] = crBoardSize()
+  if (!s || !W || !H) return
+  if (s.done) fitStage(s.stage)
+  if (s.done || (s.W === W && s.H === H)) return
+  if (s.drag) crJigDrop(s.drag)
+  const from = s.L
+  const { cols, rows } = s
+  const L = roomyLayout(W, H, s.pic, cols, rows)
+  const events = s.events.map(event => ({
+    ...event,
+    moved: relaid(event.moved, from, L, [from.bw / cols, from.bh / rows]),
+  }))
+  Object.assign(s, { W, H, L, events })
+  place(s.stage, 0, 0, W, H)
+  crJigBuild()
 }
 
 export function crJigRender(): void {
@@ -191,7 +219,7 @@ export function crJigDone(): void {
   const { pic, cols, rows, seed, init, events } = s
   const secs = secondsSince(s.t0)
   const pieces = s.pieces.length
-  const data = { pic: pic.key, cols, rows, seed, init, events, secs, stage: [s.W, s.H] }
+  const data = { pic: pic.key, cols, rows, seed, init, events, secs, stage: [s.W, s.H], scale: s.L.scale }
   const entry = crEntry(
     "jigsaw",
     `${crLabel(pic.name)} · ${pieces}`,
