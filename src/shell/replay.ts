@@ -16,6 +16,8 @@ spareStored(REPLAY_KEY)
 
 const BUILD_MS = 30
 const STEP_MS = 1800
+/** Widths of the words beside the board, in pixels. */
+const WIDER = [270, 310]
 
 /** The stepper. */
 export const RP = {
@@ -103,6 +105,7 @@ export function replayOpen(player: ReplayPlayer): void {
   board.removeAttribute("style")
   $("rCaption").textContent = ""
   $("rCaption").removeAttribute("style")
+  $("replay").removeAttribute("style")
   $("rTitle").textContent = ""
   setTimeout(() => {
     if (RP.player !== player) return
@@ -117,11 +120,15 @@ const overflows = (board: HTMLElement) =>
 
 /**
  * A long caption grows into the room above, if the board can do with less, and keeps it: the board changes its size
- * at most a few times in a replay. Held sideways, the caption has its full height already.
+ * at most a few times in a replay. Held sideways, the caption has its full height already, and grows in width.
  */
 function makeRoom(words: HTMLElement, player: ReplayPlayer): void {
   const board = $("rBoard")
-  if (overflows(board)) return
+  const hides = () => words.scrollHeight > words.clientHeight
+  const wider = innerWidth > innerHeight ? WIDER.filter(width => width > words.offsetWidth + 12) : []
+  for (const width of wider) if (hides()) $("replay").style.setProperty("--words", `${width}px`)
+  if (wider.length) player.show(RP.n)
+  if (!hides() || overflows(board)) return
   const [had, height] = [words.style.getPropertyValue("--room"), words.offsetHeight]
   const wanted = Math.min(height + words.scrollHeight - words.clientHeight, innerHeight / 4)
   words.style.setProperty("--room", `${wanted}px`)
@@ -192,6 +199,7 @@ export function replayWire(onClosed: () => void): void {
   // a turned device leaves the step another room
   afterResize(() => {
     $("rCaption").removeAttribute("style")
+    $("replay").removeAttribute("style")
     replayGo(RP.n)
   })
 }

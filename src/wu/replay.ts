@@ -3,7 +3,7 @@ import { framePlayer } from "../table/replay.ts"
 import { WU_TOKENS } from "./pieces.ts"
 import { WuGame, wuApplyEvent } from "./rules.ts"
 import { isReplayData, type WuReplayData } from "./saved.ts"
-import { wuRenderLog, wut } from "./texts.ts"
+import { wuName, wuRenderLog, wut } from "./texts.ts"
 import { drawGarden } from "./view.ts"
 
 const REMARKS = { lost: "wu_tip_lost", missed: "wu_tip_missed", won: "wu_good_feed" }
@@ -22,16 +22,22 @@ export function wuReplayCaption(data: WuReplayData, n: number): Caption {
   if (!n) return { text: wut("wu_start"), kind: "" }
   const { game, before } = wuReplayState(data, n)
   const lines = game.log.slice(before.log.length)
-  const remarks = new Set<string>()
+  /** By remark: whom it is for. Where several play, each is named. */
+  const remarks = new Map<string, string[]>()
   for (const seat of game.dug.keys())
     for (const token of WU_TOKENS) {
       const result = game[`${token}_result`][seat]
-      if (result && !before[`${token}_result`][seat] && !game.isComputer(seat)) remarks.add(REMARKS[result])
+      if (!result || before[`${token}_result`][seat] || game.isComputer(seat)) continue
+      const key = REMARKS[result]
+      remarks.set(key, [...new Set([...(remarks.get(key) ?? []), wuName(game, seat)])])
     }
-  if (lines.some(([key]) => WINS.includes(key))) remarks.add("wu_good_win")
+  if (lines.some(([key]) => WINS.includes(key))) remarks.set("wu_good_win", [])
+  const several = game.dug.length > 2
   const parts = [
     lines.map(line => wuRenderLog(game, line)).join(" "),
-    [...remarks].map(key => wut(key)).join(" "),
+    [...remarks]
+      .map(([key, names]) => (several && names.length ? `${names.join(", ")}: ${wut(key)}` : wut(key)))
+      .join(" "),
     n === data.events.length && wut("wu_sum", n),
   ]
   const advice = remarks.has(REMARKS.lost) || remarks.has(REMARKS.missed)
