@@ -29,7 +29,7 @@ test("one player fills the card from the top, and steps through the replay", asy
   await expect(page.locator("#rTitle")).toHaveText("Yatzy 0/30")
   await page.locator("#rNext").tap()
   await page.locator("#rNext").tap()
-  await expect(page.locator("#rCaption")).toContainText("Tip: Yatzy would have given 50")
+  await expect(page.locator("#rCaption")).toHaveText("Player 1 writes 0 in Ones.")
   await expect(page.locator("#rBoard .fresh")).toContainText("Ones")
   await expect(page.locator("#rBoard").getByRole("img", { name: "6" })).toHaveCount(5)
 })
