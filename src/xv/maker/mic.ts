@@ -139,7 +139,11 @@ export class XvMic {
 
   private store(): void {
     const place = this.fresh || !this.loose.length ? null : this.place()
-    if (place) this.fresh = new Fresh({ kind: "voice", rate: this.rate, ...place })
+    if (place) {
+      this.fresh = new Fresh({ kind: "voice", rate: this.rate, ...place })
+      // it may have belonged nowhere until now
+      this.loose = [...this.chunks]
+    }
     if (this.loose.length) this.fresh?.add(joined(this.loose))
     this.loose = []
   }
