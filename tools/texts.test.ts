@@ -16,6 +16,18 @@ const placeholders = (text: string) => (text.match(/\{(?!(?:times|countries)\})\
 /** Between words Swedish has " – " and Russian " — ". */
 const WRONG_DASH: Record<string, RegExp | undefined> = { sv: / [-—] /, ru: / [-–] / }
 
+const inOrder = (text = "") => (text.match(/\{\w+(?::[^}]*)?\}|%\+?[sd]/g) ?? []).join()
+
+/** A `.one` text holds only the languages that have another form, with the placeholders where they were. */
+function faultsOfSingular(many: Record<string, string> | undefined, one: Record<string, string>): string[] {
+  if (!many) return ["is the singular of nothing"]
+  return Object.keys(one).flatMap(language => {
+    if (one[language] === many[language]) return [`says nothing new in ${language}`]
+    if (WRONG_DASH[language]?.test(one[language])) return [`has another language's dash in ${language}`]
+    return inOrder(one[language]) === inOrder(many[language]) ? [] : [`has other placeholders in ${language}`]
+  })
+}
+
 test("every text stands in three languages, with the same placeholders and its own dash, and once only", () => {
   const faults: string[] = []
   const seen = new Map<string, string>()
@@ -29,6 +41,12 @@ test("every text stands in three languages, with the same placeholders and its o
       if (seen.has(place)) faults.push(`${key} stands in ${seen.get(place)} and ${path}`)
       seen.set(place, path)
       const entry = entries[key]
+      if (key.endsWith(".one")) {
+        faults.push(
+          ...faultsOfSingular(entries[key.slice(0, -4)], entry).map(fault => `${path}: ${key} ${fault}`),
+        )
+        continue
+      }
       if (Object.keys(entry).sort().join() !== "en,ru,sv") faults.push(`${path}: ${key} needs sv, en and ru`)
       for (const language of LANGUAGES) {
         if (!entry[language]?.trim()) faults.push(`${path}: ${key} is empty in ${language}`)
@@ -40,6 +58,35 @@ test("every text stands in three languages, with the same placeholders and its o
     }
   }
   expect(faults).toEqual([])
+})
+
+/** What follows a name, so that a word in -s after it is no counted thing. */
+const AFTER_NAMES = new Set(
+  `adds antes becomes begins bets bids brings buys calls checks does drops ends folds gets gobbles goes had has is its
+  keeps laid lays lies loses of passes pays plays pokes posts pulls pushes put puts raises reaches refuses rolls saves shows
+  starts swims takes this threatens throws uses wants was wins wriggles writes`.split(/\s+/),
+)
+
+/** Their figure is never 1, or a name stands there ("Bo turns a card"). The stories have whole sentences for 1. */
+const NEVER_ONE = new Set(
+  `ask_room clock.note_min5 drop.send ld_size_bigger ld_size_cont ld_size_rank ld_size_smaller ld_x_bigger lg_new
+  rd_players_n save_info slot_this status.jigsaw.count status.jigsaw.done status.match.done
+  e_flip10 log_exchange log_joker log_sf_split msg_pick`.split(/\s+/),
+)
+
+test("every English text in which a figure stands before a noun has its singular", () => {
+  const missing: string[] = []
+  for (const { path, text } of textFiles().filter(({ path }) => isChecked(path))) {
+    const entries = JSON.parse(text) as Record<string, Record<string, string>>
+    for (const key of Object.keys(entries)) {
+      if (entries[`${key}.one`]?.en || /^story\.|\.one$/.test(key) || NEVER_ONE.has(key)) continue
+      for (const [, words] of entries[key].en.matchAll(/(?:\}|%s|%\+?d)((?: [a-z]+){1,3})/g)) {
+        const word = words.split(" ").find(word => AFTER_NAMES.has(word) || /[^s]s$|^dice$/.test(word))
+        if (word && !AFTER_NAMES.has(word)) missing.push(`${path}: ${key}.one (${word})`)
+      }
+    }
+  }
+  expect(missing).toEqual([])
 })
 
 const tables = languageTables(isChecked)

@@ -9,7 +9,7 @@ const text = lookup("az")
 export const azFormat = (pattern: string, values: readonly unknown[]): string => fillMarks(pattern, values)
 
 export const azt = (key: string, ...values: unknown[]): string =>
-  values.length ? azFormat(text(key), values) : text(key)
+  values.length ? text(key, values, azFormat) : text(key)
 
 export const AZ_COLOUR_KEYS = ["c_blue", "c_yellow", "c_red", "c_black", "c_turq"]
 

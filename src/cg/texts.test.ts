@@ -9,7 +9,6 @@ it("fills numbers with their formats and leaves what it has no value for", () =>
     ["{n:d}", -2.7, "-2"],
     ["{n:.1f}", 2, "2.0"],
     ["{n:x} {n}", "a", "a a"],
-    ["{n} cards, {n:+d}", 1, "1 card, +1"],
     ["{who} {constructor}", 1, "{who} {constructor}"],
   ] as const)
     expect(fillFormats(text, { n })).toBe(filled)

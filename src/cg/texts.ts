@@ -1,5 +1,4 @@
 import { own } from "../kit/records.ts"
-import { counted, NOUN } from "../kit/texts.ts"
 import { lookup } from "../shell/texts.ts"
 
 const find = lookup("cg")
@@ -13,19 +12,16 @@ function formatted(value: unknown, format: string | undefined): string {
   return format === "+d" && Number(value) >= 0 ? `+${whole}` : whole
 }
 
-const PLACE = new RegExp(`\\{(\\w+)(?::([^}]*))?\\}${NOUN}`, "g")
-
 /** Fills `{name}` and `{name:format}`; one without a value stays as it is. */
 export const fillFormats = (text: string, values: Record<string, unknown>): string =>
-  text.replace(PLACE, (place, name, format, noun) => {
+  text.replace(/\{(\w+)(?::([^}]*))?\}/g, (place, name, format) => {
     const value = own(values, name)
-    if (value === undefined) return place
-    return counted(format ? formatted(value, format) : value, noun)
+    return value === undefined ? place : formatted(value, format)
   })
 
 /** A text of the card games in the menu language, else in English, else its key. */
 export const cgt = (key: string, values?: Record<string, unknown>): string =>
-  values ? fillFormats(find(key), values) : find(key)
+  values ? find(key, values, fillFormats) : find(key)
 
 /** A seat's name inside a sentence, after "by" or "to": a person without a name is "dig" there, not "Du". */
 export const asObject = (name: string): string => (name === cgt("seat_you") ? cgt("seat_you_object") : name)

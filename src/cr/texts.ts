@@ -6,7 +6,7 @@ import { CR } from "./store.ts"
 
 const text = lookup("cr")
 
-export const crt = (key: string, ...values: unknown[]): string => fillPlaces(text(key), values)
+export const crt = (key: string, ...values: unknown[]): string => text(key, values, fillPlaces)
 
 export const crLi = (): number => LANG_IDX[S.ui] ?? 0
 

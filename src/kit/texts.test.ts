@@ -1,5 +1,5 @@
 import { expect, test } from "vitest"
-import { fillMarks, fillNames, fillPlaces, textOf } from "./texts.ts"
+import { countedText, fillMarks, fillNames, fillPlaces, textOf } from "./texts.ts"
 
 test("a text comes in the wished language, else in English, else as its key", () => {
   const table = { en: { a: "yes", b: "no" }, ru: { a: "да", b: "" } }
@@ -16,18 +16,22 @@ test("placeholders are filled in one pass, so names with signs stay as typed", (
   expect(fillMarks("%s: %+d of %d, 100%% %s", ["%d $1", 0, 7])).toBe("%d $1: +0 of 7, 100% %s")
 })
 
-test("one of a thing is told in the singular", () => {
-  expect(fillMarks("%s puts %s dice and %+d tokens there", ["Player 1", 1, 1])).toBe(
-    "Player 1 puts 1 die and +1 token there",
-  )
-  expect(fillNames("{who} cards: from {a} to {b} cards", { who: "Player 1", a: 1, b: 1 })).toBe(
-    "Player 1 cards: from 1 to 1 card",
-  )
-  expect(fillNames("{n} points", { n: 11 })).toBe("11 points")
-  expect(fillPlaces("{0} tries, {1} more books", [1, 1])).toBe("1 try, 1 more book")
-  for (const [n, told] of [
-    [1, "1 hole was, 1 new or changed book is, 1 gång"],
-    [2, "2 holes were, 2 new or changed books are, 2 gånger"],
+test("after a figure of one a text takes the words of its singular", () => {
+  const table = {
+    en: {
+      cards: "Here come {n} cards: {a} rows, {b:+d} columns are {who}'s",
+      "cards.one": "Here comes {n} card: {a} row, {b:+d} column is {who}'s",
+      dice: "%s puts %s dice and %+d tokens there",
+      "dice.one": "%s puts %s die and %+d token there",
+    },
+    sv: { cards: "Kort: {n}" },
+  }
+  for (const [n, a, b, told] of [
+    [1, 5, 1, "Here comes {n} card: {a} rows, {b:+d} column is {who}'s"],
+    [0, 1, 21, "Here come {n} cards: {a} row, {b:+d} columns are {who}'s"],
   ] as const)
-    expect(fillNames("{n} holes were, {n} new or changed book(s) are, {n} gång(er)", { n })).toBe(told)
+    expect(countedText(table, "en", "cards", { b, who: "1", a, n })).toBe(told)
+  expect(countedText(table, "en", "dice", ["Bo", 1, 2])).toBe("%s puts %s die and %+d tokens there")
+  expect(countedText(table, "sv", "cards", { n: 1 })).toBe("Kort: {n}")
+  expect(countedText(table, "sv", "dice", ["Bo", 1, 2])).toBe("%s puts %s die and %+d tokens there")
 })

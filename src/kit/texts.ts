@@ -5,13 +5,44 @@ export type Language = "sv" | "en" | "ru"
 /** A language table as the content files hold it: a record of texts for each language. */
 export type TextTable = Partial<Record<Language, Record<string, string>>>
 
+const textIn = (table: TextTable | undefined, language: Language, key: string): string | undefined => {
+  const texts = table?.[language]
+  const text = isRecord(texts) ? own(texts, key) : undefined
+  return typeof text === "string" ? text : undefined
+}
+
 /** The text in the wished language, else the English one, else the key itself. */
-export function textOf(table: TextTable | undefined, language: Language, key: string): string {
-  for (const texts of [table?.[language], table?.en]) {
-    const text = isRecord(texts) ? own(texts, key) : undefined
-    if (typeof text === "string") return text
-  }
-  return key
+export const textOf = (table: TextTable | undefined, language: Language, key: string): string =>
+  textIn(table, language, key) ?? textIn(table, "en", key) ?? key
+
+/** What fills a text: by name, or in order. */
+export type Values = Record<string, unknown> | readonly unknown[]
+
+/** `{name}`, `{0}`, `{name:format}`, `%s`, `%d` and `%+d`. */
+const PLACEHOLDER = /(\{\w+(?::[^}]*)?\}|%\+?[sd])/
+
+/**
+ * The text for those values, not filled yet. Its `key.one`, where the language has one, is the same text with
+ * everything in the singular: the words after each figure of one come from there, "{n} card is" for "{n} cards are".
+ * Words before the first figure go with it.
+ */
+export function countedText(
+  table: TextTable | undefined,
+  language: Language,
+  key: string,
+  values: Values,
+): string {
+  const text = textOf(table, language, key)
+  const spoken = textIn(table, language, key) === undefined ? "en" : language
+  const one = textIn(table, spoken, `${key}.one`)?.split(PLACEHOLDER)
+  if (!one) return text
+  const parts = text.split(PLACEHOLDER)
+  const given = new Map(Object.entries(values))
+  let marks = 0
+  const isOne = parts.map(
+    (part, i) => i % 2 === 1 && given.get(/^\{(\w+)/.exec(part)?.[1] ?? String(marks++)) === 1,
+  )
+  return parts.map((part, i) => (i % 2 === 0 && isOne[Math.max(1, i - 1)] ? one[i] : part)).join("")
 }
 
 /** A text with one part for each language, parted by "¦": the first of the wished places that isn't empty. */
@@ -23,48 +54,25 @@ export function partOf(text: string, places: readonly number[]): string {
 
 export const capitalised = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
 
-/** English nouns that a figure may stand before. In Swedish and Russian texts the figure follows its noun. */
-const NOUNS = `attempts books cards codes colours columns dice dollars exchanges holes markers moves notes numbers pages pictures
-  players points rows sounds spins stars steps themes tiles times tokens tricks tries turns words`
-const COUNTED = `(?: more| new| sand)? (?:${NOUNS.split(/\s+/).join("|")})\\b|(?: [a-zåäö]+){1,4}\\((?:s|er)\\)`
-export const NOUN = `((?:${COUNTED})(?: are\\b| were\\b)?)?`
-const NAMED = new RegExp(`\\{(\\w+)\\}${NOUN}`, "g")
-const PLACED = new RegExp(`\\{(\\d+)\\}${NOUN}`, "g")
-const MARKED = new RegExp(`(%%|%s|%\\+?d)${NOUN}`, "g")
-
-/** "1 card is" for "cards are"; of "card(s)" it takes the form that fits. */
-const singular = (noun: string): string =>
-  noun
-    .replace(/dice\b/, "die")
-    .replace(/ies\b/, "y")
-    .replace(/s\b(?!\))|\(\w+\)/, "")
-    .replace(/ are$/, " is")
-    .replace(/ were$/, " was")
-
-/** A value with the noun that follows it. */
-export const counted = (value: unknown, noun = ""): string =>
-  value + (value === 1 ? singular(noun) : noun.replace(/\((\w+)\)/, "$1"))
-
 /** Fills `{name}` placeholders; one without a value stays as it is. */
-export function fillNames(text: string, values: Record<string, unknown>): string {
-  return text.replace(NAMED, (whole, name, noun) => {
+export const fillNames = (text: string, values: Record<string, unknown>): string =>
+  text.replace(/\{(\w+)\}/g, (whole, name) => {
     const value = own(values, name)
-    return value === undefined ? whole : counted(value, noun)
+    return value === undefined ? whole : String(value)
   })
-}
 
 /** Fills `{0}`, `{1}` ... by position. */
 export const fillPlaces = (text: string, values: readonly unknown[]): string =>
-  text.replace(PLACED, (whole, place, noun) => (place in values ? counted(values[place], noun) : whole))
+  text.replace(/\{(\d+)\}/g, (whole, place) => (place in values ? String(values[place]) : whole))
 
 /** Fills `%s`, `%d` and `%+d` (a sign before every number) in their order; `%%` is a percent sign. */
 export function fillMarks(text: string, values: readonly unknown[]): string {
   let next = 0
-  return text.replace(MARKED, (whole, mark, noun) => {
-    if (mark === "%%") return `%${noun ?? ""}`
-    if (next >= values.length) return whole
+  return text.replace(/%%|%s|%\+?d/g, mark => {
+    if (mark === "%%") return "%"
+    if (next >= values.length) return mark
     const value = values[next++]
-    return (mark === "%+d" && Number(value) >= 0 ? "+" : "") + counted(value, noun)
+    return (mark === "%+d" && Number(value) >= 0 ? "+" : "") + value
   })
 }
 

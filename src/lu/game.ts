@@ -219,7 +219,7 @@ export function luFinishCourse(): void {
   SFX.win()
   const { course, stars, faultless } = run
   const words = log.words.length
-  const sum = pt(stars === 1 ? "done.sum.one" : "done.sum", stars, 3 * words)
+  const sum = pt("done.sum", stars, 3 * words)
   showWin({
     stars: "🏆",
     text: faultless === words ? `${sum}\n${pt("done.perfect")}` : sum,

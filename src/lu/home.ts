@@ -74,7 +74,7 @@ function courseTile(course: string, name: string, count: number, picture: string
   if (count < 1) return []
   const best = bestOf(course, S.lu.lang)
   const won = best === undefined ? null : html`  <b>${withSigns("★")} ${best}/${3 * count}</b>`
-  const tile = cardTile(picture, name, html`<small>${px("words_done", { n: count })}${won}</small>`, () => {
+  const tile = cardTile(picture, name, html`<small>${pt("words_done", count)}${won}</small>`, () => {
     go("lugame")
     luStart(course)
   })

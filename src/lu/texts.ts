@@ -30,13 +30,12 @@ export const LUX: Record<string, Record<Language, string>> = {
     en: "Tip: {l} is not in this word at all. The next letter is {x}.",
     ru: "Подсказка: буквы {l} в этом слове нет. Следующая буква: {x}.",
   },
-  words_done: { sv: "{n} ord", en: "{n} words", ru: "слов: {n}" },
 }
 
 const text = lookup("lu")
 
 /** A text with its values by position. */
-export const pt = (key: string, ...values: unknown[]): string => fillPlaces(text(key), values)
+export const pt = (key: string, ...values: unknown[]): string => text(key, values, fillPlaces)
 
 /** An option or a tip, with its values by name. */
 export function px(key: string, vars: Record<string, unknown> = {}): string {

@@ -95,7 +95,7 @@ export function lvGroupText(g: LvGame, value: number): string {
     ] as const
   ).flatMap(([kind, key]) => (ofKind(dice, kind) ? lvt(key, ofKind(dice, kind)) : []))
   return (
-    lvt(dice.length === 1 ? "slot_this_1" : "slot_this", value, dice.length) +
+    lvt(dice.length === 1 ? "slot_this_die" : "slot_this", value, dice.length) +
     (special.length ? `   (${special.join(", ")})` : "")
   )
 }

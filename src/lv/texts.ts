@@ -9,7 +9,7 @@ const text = lookup("lv")
 export const lvFormat = fillMarks
 
 export const lvt = (key: string, ...values: unknown[]): string =>
-  values.length ? lvFormat(text(key), values) : text(key)
+  values.length ? text(key, values, lvFormat) : text(key)
 
 export const standardName = (kind: string, seat: number): string =>
   lvt(kind === "human" ? "player_n" : "computer_n", seat + 1)

@@ -12,7 +12,7 @@ const game = { len: 4, colors: 6, tries: 6, secret: [2, 3, 4, 5], guesses, over:
 test.each([
   [1, "", /^Guess 1: 0 black, 0 white. No hits at all .* Still possible: 256 codes.$/],
   [3, "tip", /guess 2 got 1 black and 1 white, .* guess 2 would have got 2 black and 0 white/],
-  [4, "tip", /Now only one code is possible!$/],
+  [4, "tip", /Now only 1 code is possible!$/],
   [2, "memory", /A good guess/],
   [5, "memory", /^Guess 5: 4 black, 0 white. Correct! The code was cracked in 5 attempts.$/],
 ])("the caption of guess %i", (n, kind, text) => {

@@ -58,7 +58,7 @@ export function mmReplayCaption(data: MmReplay, n: number, counts: number[] | nu
     answer,
     text,
     b + w === 0 && mmt("mm_rp_none"),
-    counts && mmt(counts[n] === 1 ? "mm_rp_left1" : "mm_rp_left", { n: counts[n] }),
+    counts && mmt("mm_rp_left", { n: counts[n] }),
     data.over && n === records.length && mmt("mm_rp_lose", { code: mmCodeText(data.secret) }),
   ]
   return { text: clauses.filter(Boolean).join(" "), kind }

@@ -18,7 +18,7 @@ function sentence(event: RdEvent, label: (gid: number) => string): string {
       return rdFill(`rd_${event.t}`, { a: label(event.eater), b: label(event.victim) })
     case "swimoff":
     case "shake": {
-      const key = event.t === "shake" && event.freed.length === 1 ? "shake.one" : event.t
+      const key = event.t === "shake" && event.freed.length === 1 ? "shake_single" : event.t
       return rdFill(`rd_${key}`, { g: label(event.g), list: event.freed.map(label).join(", ") })
     }
     case "shove":

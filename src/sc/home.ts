@@ -49,7 +49,7 @@ function section(title: string, kind: string, buttons: HTMLElement[]): HTMLEleme
   return [element(html`<h2 class="schead">${sct(title)}</h2>`), grid]
 }
 
-const count = (n: number): string => sct(n === 1 ? "sc_n_topics.one" : "sc_n_topics", { n })
+const count = (n: number): string => sct("sc_n_topics", { n })
 
 function gradeGrid(): HTMLElement[] {
   const { subject } = SC.pick

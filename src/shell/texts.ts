@@ -1,17 +1,22 @@
-import { fillNames, textOf } from "../kit/texts.ts"
+import { countedText, fillNames, textOf, type Values } from "../kit/texts.ts"
 import { TABLES } from "./content.ts"
 import { S } from "./settings.ts"
 
 /** Where a language stands in a three-name list of a card theme. */
 export const LANG_IDX = { en: 0, sv: 1, ru: 2 } as const
 
-/** The text lookup of one language table, in the menu language. Values fill the `{name}` placeholders. */
+/**
+ * The text lookup of one language table, in the menu language. Values fill its `{name}` placeholders, or others by
+ * another `fill`; a `key.one` gives the singular after a figure of one.
+ */
 export const lookup =
   (table: string) =>
-  (key: string, values?: Record<string, unknown>): string => {
-    const text = textOf(TABLES[table], S.ui, key)
-    return values ? fillNames(text, values) : text
-  }
+  <V extends Values = Record<string, unknown>>(
+    key: string,
+    values?: V,
+    fill: (text: string, values: V) => string = fillNames as never,
+  ): string =>
+    values ? fill(countedText(TABLES[table], S.ui, key, values), values) : textOf(TABLES[table], S.ui, key)
 
 /** A number with one decimal, as the menu language writes it. */
 export const oneDecimal = (value: number): string =>

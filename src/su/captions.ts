@@ -8,10 +8,10 @@ import { suGroupDigits } from "./digits.ts"
 import type { SuLang } from "./lang/language.ts"
 import { suJoin } from "./lang/segs.ts"
 import { type ClockItem, type SayItem, scoreOf } from "./record.ts"
-import { countedKey, sut } from "./texts.ts"
+import { sut } from "./texts.ts"
 
 const said = (key: string, vars: Record<string, unknown> = {}, kind = ""): Caption => ({
-  text: sut(countedKey(`k.rp_${key}`, vars.n), vars),
+  text: sut(`k.rp_${key}`, vars),
   kind,
 })
 

@@ -7,10 +7,6 @@ export const sut = lookup("su")
 
 export const suHasText = (key: string): boolean => sut(key) !== key
 
-/** The key of a text's singular when it counts exactly one thing and has such a form. */
-export const countedKey = (key: string, n: unknown): string =>
-  n === 1 && suHasText(`${key}.one`) ? `${key}.one` : key
-
 /** The chosen number language. */
 export const suNl = (): SuLang => suLang(S.su.nlang)
 

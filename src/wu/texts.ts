@@ -6,8 +6,11 @@ import type { WuLogArg, WuLogEntry, WuRecord } from "./record.ts"
 
 const text = lookup("wu")
 
-export const wut = (key: string, ...values: unknown[]): string =>
-  fillMarks(fillNames(text(key), { n: values[0] ?? "" }), values)
+/** `%s` in their order; `{n}` is the first of them. */
+export function wut(key: string, ...values: unknown[]): string {
+  const named = { ...values, n: values[0] ?? "" }
+  return text(key, named, found => fillMarks(fillNames(found, named), values))
+}
 
 export const wuWormName = (worm: number): string => wut(WU_WORMS[worm][1])
 

@@ -25,7 +25,9 @@ const LANGUAGES = ["sv", "en", "ru"] as const
 TABLES.ld = Object.fromEntries(
   LANGUAGES.map(language => [
     language,
-    Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, text[language]])),
+    Object.fromEntries(
+      Object.entries<Record<string, string>>(texts).map(([key, text]) => [key, text[language]]),
+    ),
   ]),
 )
 ldGeoInit()

@@ -23,7 +23,7 @@ export function ldPopNum(p: number): string {
   if (p >= 1e9) return ldt("ld_billion", { n: ldDec(p / 1e9, 1) })
   if (p >= 1e6) {
     const n = ldDec(p / 1e6, p >= 1e7 ? 0 : 1)
-    return ldt(n === "1" ? "ld_million.one" : "ld_million", { n })
+    return ldt("ld_million", { n: n === "1" ? 1 : n })
   }
   const step = 10 ** Math.max(0, String(Math.round(p)).length - 2)
   return ldGroup3(Math.round(p / step) * step)

@@ -3,7 +3,7 @@ import { capitalised } from "../../kit/texts.ts"
 import { S } from "../../shell/settings.ts"
 import { isNegative, type Numeral, suGroupDigits } from "../digits.ts"
 import type { Op } from "../lang/language.ts"
-import { countedKey, suHasText, sut } from "../texts.ts"
+import { suHasText, sut } from "../texts.ts"
 import { type Frame, SU_INK } from "./frame.ts"
 import { suScale } from "./layout.ts"
 import { type PictureKind, suFrames } from "./stories.ts"
@@ -86,8 +86,9 @@ export const unbroken = (text: string): string =>
 
 export function suCaption({ cap, capText = "", prefix = "", suffix = "" }: Frame): string {
   if (!cap) return unbroken(prefix + capText + suffix)
-  const key = countedKey(cap.key, cap.n)
-  // a caption that counts a second thing has a singular for that too: ".b1" when b is 1
+  // one apple gives another sentence, ".n1"; a caption that counts a second thing has one for that too: ".b1" when b is 1
+  const single = `${cap.key}.n1`
+  const key = cap.n === 1 && suHasText(single) ? single : cap.key
   const closer = Object.keys(cap.vars).map(name => `${key}.${name}${cap.vars[name]}`)
   const text = sut(closer.find(suHasText) ?? key, cap.vars)
   return unbroken(prefix + (prefix ? capitalised(text) : text) + suffix)

@@ -6,7 +6,7 @@ import type { ClockMode } from "../defaults.ts"
 import type { Way } from "../lang/language.ts"
 import type { Seg } from "../lang/segs.ts"
 import { type ClockItem, unsaved } from "../record.ts"
-import { countedKey, suNl, sut } from "../texts.ts"
+import { suNl, sut } from "../texts.ts"
 import { digitalFields, SU_VB, SU_VBS, suClockSvg } from "./dial.ts"
 import type { HandDrag } from "./hands.ts"
 import type { Question } from "./practice.ts"
@@ -75,5 +75,5 @@ export function noteText(): string {
     r: h - 12,
   })
   if (dialMode() === "hour") return hour
-  return `${hour}  ${sut(m % 5 ? countedKey("clock.note_min", m) : "clock.note_min5", { m, k: m / 5 || 12 })}`
+  return `${hour}  ${sut(m % 5 ? "clock.note_min" : "clock.note_min5", { m, k: m / 5 || 12 })}`
 }

@@ -37,7 +37,7 @@ function noteOf(invitation: Invitation): string {
   const { uses, used, exp } = invitation
   const st = xvt(`drop.st.${invitationState(invitation)}`)
   if (uses || exp) return xvt("drop.inv.row.lim", { used, uses: uses || "∞", date: xvdrDate(exp) || "∞", st })
-  return xvt(used === 1 ? "drop.inv.row.1" : "drop.inv.row", { used, st })
+  return xvt("drop.inv.row", { used, st })
 }
 
 /** `note` stands below the invitations. */

@@ -49,7 +49,7 @@ async function sendTicked(run: Run, ticks: TickList<Offered>): Promise<string> {
       ticks.remove(book)
       void xvdrNoteSent(book.id)
     }
-    return xvt(done === 1 ? "drop.sent.1" : "drop.sent")
+    return xvt(done === 1 ? "drop.sent.book" : "drop.sent")
   } catch (error) {
     const why = run.stop || errorText(error).includes("cancelled") ? xvt("drop.cancelled") : failed(error)
     return done ? `${xvt("drop.partial", { done, n: books.length })} ${why}` : why
@@ -57,12 +57,12 @@ async function sendTicked(run: Run, ticks: TickList<Offered>): Promise<string> {
 }
 
 function sendLabel(books: Offered[]): string {
-  if (books.length === 1) return xvt("drop.send.1", { title: books[0].title })
+  if (books.length === 1) return xvt("drop.send.title", { title: books[0].title })
   return xvt(books.length ? "drop.send" : "drop.send.none", { n: books.length })
 }
 
 function invitationText({ name, left, exp }: Code): string {
-  const allowed = xvt(left < 0 ? "drop.ok" : left === 1 ? "drop.ok.1" : "drop.ok.n", { name, n: left })
+  const allowed = xvt(left < 0 ? "drop.ok" : "drop.ok.n", { name, n: left })
   return [allowed, exp && xvt("drop.until", { date: xvdrDate(exp) }), xvt("drop.sure")]
     .filter(Boolean)
     .join(" ")

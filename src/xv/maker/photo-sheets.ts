@@ -66,7 +66,7 @@ export function xvmSplitSheet(book: Draft, page: Page): void {
     showAfter(book, xvmSplitPages(book, ids, line.vertical, line.percent / 100, firstAlone), n =>
       xvt("pg.split.done", { n, m: book.data.pages.length }),
     )
-  const one = sheetButton(`✂ ${xvt("pg.split.one")}`, () => split([page.id]), true, "start")
+  const one = sheetButton(`✂ ${xvt("pg.split.this")}`, () => split([page.id]), true, "start")
   const all = sheetButton(`✂✂ ${xvt("pg.split.all")}`, () =>
     split(allPages(book).slice(line.skipFirst ? 1 : 0), line.skipFirst),
   )

@@ -158,4 +158,4 @@ export function xvmFileName({ data }: Draft): string {
   return `${`${xvmSlug(data.title)}-${end}`.replace(/-+$/, "")}.xvel`
 }
 
-export const xvmPagesText = (n: number): string => (n === 1 ? xvt("mk.pages.1") : xvt("mk.pages", { n }))
+export const xvmPagesText = (n: number): string => xvt("mk.pages", { n })

@@ -90,7 +90,7 @@ function tileHtml(book: XvBook, i: number): Markup {
   const track = xvTrackFor(book)
   const sounds = book.levelAvailable(book.startLevel(S.xv.level, track), track)
   const n = book.pages.length
-  const line = `${xvt(n === 1 ? "mk.pages.1" : "shelf.pages", { n })}  ${sounds ? "🔊" : `· ${xvt("shelf.nosound")}`}`
+  const line = `${xvt("shelf.pages", { n })}  ${sounds ? "🔊" : `· ${xvt("shelf.nosound")}`}`
   return html`<div class="xvbook" data-id="${book.id}">
     <button type="button" class="tile ${TINTS[i % TINTS.length]}" data-do="open">
       <span class="xvcover">${textOr(book.d.cover) ? html`<img alt="" loading="lazy" draggable="false" />` : xvHubSvg()}</span>
