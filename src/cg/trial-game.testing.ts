@@ -47,8 +47,8 @@ class TrialWindow extends TrickWindow<TrickRoundBase> {
         2,
         2,
         cards => this.setStatus(`${bid} ${cards.join(" ")}`),
-        "You took up K♥ 9♠. Choose the two cards that you want to lay away, and then press the button.",
-        "Lay away",
+        "You took up K♥ 9♠. Choose the two cards that you want to put away, and then press the button.",
+        "Put away",
       )
     this.decision("Your bid", "How many tricks will you take?", body => {
       bidsSoFar(
