@@ -270,7 +270,7 @@ test("an invitation is pasted, and a stopped sending goes on with the rest", asy
   await sheet(page).locator("input").fill("an invitation")
   await press(page, "Check")
   await expect(sheet(page)).toContainText(
-    "Kim's code: Family.This month: up 0.0 / 100 MB, down 0.0 MB (no limit).",
+    "Kim's code: Family.This month: sent 0.0 / 100 MB, fetched 0.0 MB (no limit).",
   )
   await expect(page.locator("#xvDrive")).toBeHidden()
   await press(page, "Send a book")
