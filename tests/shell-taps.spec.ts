@@ -133,3 +133,36 @@ test("where going on can be taken back, each tap counts", async ({ page }) => {
   for (let taps = 0; taps < 3; taps++) await page.locator("#ldNext").tap()
   await expect(page.locator("#ldCount")).toHaveText("4 of 4")
 })
+
+test("a result that takes a question's place in its sheet is seen before it is answered", async ({
+  page,
+}) => {
+  await openHub(page, { ui: "en" })
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000)
+  await page.evaluate(() => {
+    const dialog = document.createElement("div")
+    const sheets = [
+      "<h2>Keep it?</h2>",
+      '<h2>Game over</h2><p class="result">You won!</p>',
+      "<h2>New game</h2>",
+    ]
+    const next = () => {
+      dialog.className = "overlay hidden"
+      dialog.innerHTML = `<div class="sheet">${sheets.shift()}<button class="start">Go on</button></div>`
+      dialog.className = "overlay"
+    }
+    dialog.addEventListener("click", next)
+    document.body.append(dialog)
+    next()
+  })
+  const go = page.getByRole("button", { name: "Go on" })
+  await page.clock.runFor(1000)
+  await go.tap()
+  await expect(page.locator(".result")).toBeVisible()
+  await page.clock.runFor(600)
+  await go.tap()
+  await expect(page.locator(".result")).toBeVisible()
+  await page.clock.runFor(1200)
+  await go.tap()
+  await expect(page.locator(".result")).toBeHidden()
+})
