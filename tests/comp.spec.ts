@@ -8,7 +8,7 @@ test("all nine lists open with the hub's total, and one keeps its grouping", asy
   for (const game of await games.all()) {
     const [, title, total] = /^(.*) {3}\((\d+)\)$/.exec((await game.locator(".compname").textContent())!)!
     await game.tap()
-    await expect(page.locator("#compViewTitle")).toHaveText(`Komponenter - ${title}`)
+    await expect(page.locator("#compViewTitle")).toHaveText(`Komponenter – ${title}`)
     await expect(page.locator(".comptotal")).toHaveText(`Totalt: ${total}`)
     await page.locator("#compViewBack").tap()
   }
@@ -29,5 +29,5 @@ test("a list in English only serves every language, and a game without one can't
   await openHub(page, { ui: "ru" })
   await page.locator("#tileComp").tap()
   await page.locator("#compHubList button:enabled").tap()
-  await expect(page.locator("#compBody")).toHaveText(/^Box - 12\s*12<b>Pegs \(примерно\)\s*Всего: 12$/)
+  await expect(page.locator("#compBody")).toHaveText(/^Box — 12\s*12<b>Pegs \(примерно\)\s*Всего: 12$/)
 })

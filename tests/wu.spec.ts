@@ -32,7 +32,7 @@ test("a child plays against a computer, takes a turn back, and watches the repla
   expect(await stored(page, "pn_replays")).toHaveLength(1)
   await expect(page.locator("#rCaption")).toContainText("Start.")
   await page.locator("#rAuto").tap()
-  await expect(page.locator("#rCaption")).toContainText("Goal!", { timeout: 20_000 })
+  await expect(page.locator("#rCaption")).toContainText("Finish!", { timeout: 20_000 })
 })
 
 test("a game left while a part slid in goes on with the next worm, who must guess first", async ({
