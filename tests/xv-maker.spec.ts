@@ -17,13 +17,13 @@ test.use({
 })
 
 declare global {
-  /** What the page has had of the device: seconds of sound since the first word, and wake locks. */
-  var device: { heard: number; locks: number }
+  /** What the page has had of the device: seconds of sound since the first word, wake locks, and microphones. */
+  var device: { heard: number; locks: number; microphones: number }
 }
 
 test.beforeEach(({ page }) =>
   page.addInitScript(() => {
-    globalThis.device = { heard: 0, locks: 0 }
+    globalThis.device = { heard: 0, locks: 0, microphones: 0 }
     // a camera of half the wished width and height is far less work
     const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices)
     const halved = (key: string, value: number) => (key === "ideal" && value > 0 ? value / 2 : value)
@@ -31,6 +31,7 @@ test.beforeEach(({ page }) =>
     globalThis.AudioWorkletNode = class extends AudioWorkletNode {
       constructor(context: BaseAudioContext, name: string, options?: AudioWorkletNodeOptions) {
         super(context, name, options)
+        device.microphones++
         let begun = false
         this.port.addEventListener("message", ({ data }: MessageEvent<Float32Array>) => {
           begun ||= data.some(sample => sample > 0.02)
@@ -472,7 +473,8 @@ test("going to the background keeps what was read, told and filmed so far", asyn
   await page.evaluate("switchOff()")
   await inBackground(page, false)
   await expect(page.locator("#xvmShutterV")).toBeVisible()
-  // the talk goes on where it was
+  // the talk goes on where it was, as soon as the new microphone is open
+  await page.waitForFunction(() => device.microphones > 1)
   for (let i = 0; i < 2; i++) await talk(page)
   await shoot(page, "xvmShutterV", 2)
   await talk(page)
