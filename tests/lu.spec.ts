@@ -78,7 +78,7 @@ test("a child spells a course to its stars, and the replay tells how", async ({ 
   ])
   expect(told.slice(6, 12)).toEqual([
     "CAT - finished, 2 stars  (2 × ✗)",
-    "Word 2 of 3 – DOG",
+    "Word 2 of 3 - DOG",
     "showed the way: D",
     "D - right",
     "O - right",
