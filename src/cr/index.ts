@@ -4,7 +4,7 @@ import { readAll, readFile, readTable } from "../shell/content.ts"
 import { setBeadTable } from "./beads/table.ts"
 import { isColour } from "./checks.ts"
 import { CR_DEFAULTS } from "./defaults.ts"
-import { crIsPack, crMerge } from "./packs.ts"
+import { crHolds, crIsPack, crMerge } from "./packs.ts"
 import { crReset } from "./store.ts"
 
 /** A book of quiet activities: colouring, matching, spot the differences, mazes, jigsaws and bead boards. */
@@ -21,7 +21,7 @@ export const door: Activity = {
     jig: ["tiny", "small", "medium", "big"],
   },
   readFirst: readAll(readFile("beads.json", setBeadTable), readTable("cr")),
-  packs: { reset: crReset, claims: crIsPack, merge: crMerge },
+  packs: { reset: crReset, claims: crIsPack, holds: crHolds, merge: crMerge },
   tile: {
     id: "tileCr",
     screen: "crhome",

@@ -3,7 +3,7 @@ import { DATA } from "../shell/content.ts"
 import { crRng } from "./chance.ts"
 import { samplePack, square } from "./fixture.testing.ts"
 import { crPrimsBBox, crShapeHit, crShapes } from "./geometry.ts"
-import { type CraftoryPack, crFreeName, crIsPack, crMerge } from "./packs.ts"
+import { type CraftoryPack, crFreeName, crHolds, crIsPack, crMerge } from "./packs.ts"
 import { crArtPrims } from "./pictures.ts"
 import { CR, crReset } from "./store.ts"
 
@@ -48,6 +48,16 @@ test("a section of the wrong shape ends the merge, and what came before stays", 
   expect(() => crMerge("bad", pack)).toThrow()
   expect(CR.art.has("fox")).toBe(true)
   expect([{ pictures: [] }, { pictures: 0 }, {}, null].map(crIsPack)).toEqual([true, false, false, false])
+})
+
+test("only entries that can be used make a pack worth installing", () => {
+  const junk = [
+    { drawings: { visa: "1234", none: {} }, spots: [null] },
+    { pictures: { a: { key: "a", parts: [] } }, stories: { walk: { hero: "dog" } }, matches: { m: {} } },
+  ]
+  expect(junk.map(crHolds)).toEqual([false, false])
+  for (const [section, entries] of Object.entries(samplePack()))
+    expect(crHolds({ [section]: entries }), section).toBe(true)
 })
 
 test("a replaced drawing gets a new shadow", () => {

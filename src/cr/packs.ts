@@ -21,6 +21,19 @@ const KEY_LENGTH = 24
 export const crIsPack = (pack: unknown): pack is CraftoryPack =>
   isRecord(pack) && SECTIONS.some(section => !!pack[section])
 
+/** Is there an entry in it that can be used? */
+export function crHolds(pack: Record<string, unknown>): boolean {
+  const some = (section: string, sound: (entry: Record<string, unknown>) => boolean) =>
+    Object.values(pack[section] || {}).some(entry => isRecord(entry) && sound(entry))
+  return (
+    some("drawings", ({ prims }) => Array.isArray(prims)) ||
+    some("stories", ({ hero, goal }) => isText(hero) && isText(goal)) ||
+    (Array.isArray(pack.pictures) && some("pictures", ({ key, parts }) => !!key && Array.isArray(parts))) ||
+    some("spots", ({ differences }) => Array.isArray(differences)) ||
+    some("matches", ({ pairs, shadows }) => Array.isArray(pairs || shadows))
+  )
+}
+
 export function crFreeName(key: string, taken: ReadonlySet<string>): { key: string; n: number } {
   for (let n = 2; ; n++) {
     const candidate = `${key.slice(0, KEY_LENGTH - `_${n}`.length)}_${n}`

@@ -90,6 +90,8 @@ export interface Activity {
   packs?: {
     reset(): void
     claims(pack: Record<string, unknown>): boolean
+    /** Is there anything in a claimed pack that it would take over? Asked before the pack is installed. */
+    holds(pack: Record<string, unknown>): boolean
     merge(name: string, pack: Record<string, unknown>): void
   }
   /** It can open with nothing but its own `read`, before packs, recordings and drawn emoji are there. */

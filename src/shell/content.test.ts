@@ -87,7 +87,12 @@ test("the cards stay on the table while they are read anew, and two loads never 
 test("a door gets its own packs anew at every load, and its missing files are reported in order", async () => {
   let kept: string[] = []
   const toy: Partial<Activity> = {
-    packs: { reset: () => (kept = []), claims: pack => "kites" in pack, merge: name => kept.push(name) },
+    packs: {
+      reset: () => (kept = []),
+      claims: pack => "kites" in pack,
+      holds: () => true,
+      merge: name => kept.push(name),
+    },
     read: readAll(
       readTable("toy"),
       readFile("shapes.json", () => {}),

@@ -120,8 +120,8 @@ export const readAll =
 const ownerOf = (pack: Record<string, unknown>) =>
   pack.cards ? undefined : activities.read.find(one => one.packs?.claims(pack))
 
-/** Does some activity read packs of this kind? */
-export const isClaimed = (pack: Record<string, unknown>): boolean => !!ownerOf(pack)
+/** Is there something in it for an activity with packs of its own kind? */
+export const isOfUse = (pack: Record<string, unknown>): boolean => !!ownerOf(pack)?.packs?.holds(pack)
 
 /** A card as a pack must have it to be taken over. */
 export const isCard = (card: unknown): card is { word: Record<string, unknown>; prims: unknown[] } =>

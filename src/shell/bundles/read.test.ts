@@ -112,7 +112,13 @@ test.each([
   ['{"cards":{"ant":{"word":{},"prims":[]}}}', true],
   ['{"courses":[{"key":"zoo","cards":[]}]}', true],
   ['{"kites":[1]}', true],
-])("a pack is content when it has cards or themes, or when an activity reads it: %s", async (text, full) => {
-  activities.read = [{ code: "kite", packs: { claims: pack => "kites" in pack } } as Activity]
+  ['{"kites":[]}', false],
+  ['{"kites":[1],"cards":{"visa":"1234"}}', false],
+])("a pack is content when something in it would be taken over: %s", async (text, full) => {
+  const packs = {
+    claims: (pack: object) => "kites" in pack,
+    holds: ({ kites }: Record<string, unknown>) => String(kites) !== "",
+  }
+  activities.read = [{ code: "kite", packs } as unknown as Activity]
   expect(hasContent(await readBundle([new File([text], "pack.json")]))).toBe(full)
 })

@@ -1,6 +1,6 @@
 import { parseForeign } from "../../kit/json.ts"
 import { isRecord } from "../../kit/records.ts"
-import { isCard, isClaimed, isCourse } from "../content.ts"
+import { isCard, isCourse, isOfUse } from "../content.ts"
 import { openZip, type ZipMember, ZipTooLarge } from "../zip.ts"
 
 export interface BundleInfo {
@@ -131,7 +131,7 @@ export function bundleStats(bundle: Pick<PackBundle, "packs" | "sounds">): Bundl
 /** Is there anything in it that this app can use? */
 export function hasContent(bundle: PackBundle): boolean {
   const { cards, courses, soundTotal } = bundleStats(bundle)
-  return cards + courses + soundTotal > 0 || Object.values(bundle.packs).some(isClaimed)
+  return cards + courses + soundTotal > 0 || Object.values(bundle.packs).some(isOfUse)
 }
 
 const TARGETS = [GAME_ID, "reefdash", "all"]
