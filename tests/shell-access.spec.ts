@@ -1,5 +1,5 @@
 import { AxeBuilder } from "@axe-core/playwright"
-import { startCardGame } from "./cards.ts"
+import { playUntil, startCardGame } from "./cards.ts"
 import { expect, fastClock, openHub, type Page, test, winConnectFour } from "./page.ts"
 
 /** What would keep somebody with weak eyes, without a mouse or with a screen reader from playing. */
@@ -81,5 +81,11 @@ test("everybody can read, hear and reach a card game's questions and sheets", as
     await expect(page.locator("#cgDlg [data-closes]")).toBeVisible()
     expect.soft(await barriers(page), button).toEqual([])
     await page.keyboard.press("Escape")
-  }
+  }})
+
+test("everybody can read, hear and reach a match's result", async ({ page }) => {
+  await startCardGame(page, "gurka", { gu_players: 3 })
+  await playUntil(page, "match", { clicks: true })
+  await expect(page.locator("#cgDlgTitle")).toHaveText("Game over")
+  expect(await barriers(page)).toEqual([])
 })
