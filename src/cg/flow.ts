@@ -1,5 +1,4 @@
 import { below } from "../kit/random.ts"
-import type { Language } from "../kit/texts.ts"
 import { afterPaint, Timers } from "../kit/timers.ts"
 import { PkRng } from "../pk/rng.ts"
 import { clone } from "../pk/tuples.ts"
@@ -22,8 +21,6 @@ export interface GameStatics {
   PLAYER_CHOICES: readonly number[]
   /** Its folder in rules/cg/. */
   RULES_DIR: string
-  /** The languages that folder holds. */
-  RULES_LANGUAGES: readonly Language[]
   /** The round methods that are decisions; a replay calls no others. */
   DECISIONS: readonly string[]
 }
@@ -59,7 +56,6 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
   static PLAYERS_KEY: keyof CgSettings = "plump_players"
   static PLAYER_CHOICES: readonly number[] = []
   static RULES_DIR = ""
-  static RULES_LANGUAGES: readonly Language[] = ["sv", "en", "ru"]
   static DECISIONS: readonly string[] = ["play", "resolveBid"]
 
   /** The live settings; `buildMatch` copies from here the rules it plays by. */

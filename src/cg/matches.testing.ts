@@ -67,7 +67,7 @@ function ruleOptions(win: TrickWindow): Settings[] {
 /** The tests that every game passes: whole matches with every number of players, level and rule option. */
 export function wholeMatches(game: CardGame, tests: MatchTests = {}): void {
   const { settings = {}, options = [], seeds = 2 } = tests
-  const { GID, PREFIX, PLAYER_CHOICES, PLAYERS_KEY, RULES_DIR, RULES_LANGUAGES } = game.cls
+  const { GID, PREFIX, PLAYER_CHOICES, PLAYERS_KEY, RULES_DIR } = game.cls
   const usual = CG_DEFAULTS[PLAYERS_KEY] as number
   const watch = (win: TrickWindow) => {
     readTable(win)
@@ -113,7 +113,7 @@ export function wholeMatches(game: CardGame, tests: MatchTests = {}): void {
         [...keys, win.playersLabelKey()].map(key => cgt(key)),
         fields,
       )
-      for (const language of RULES_LANGUAGES) {
+      for (const language of ["sv", "en", "ru"]) {
         const file = join(import.meta.dirname, "../../public/rules/cg", RULES_DIR, `${language}.md`)
         expect(existsSync(file), file).toBe(true)
         const charts = [...readFileSync(file, "utf8").matchAll(/^\{\{(\w+)\}\}$/gm)].map(match => match[1])

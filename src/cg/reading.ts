@@ -4,6 +4,7 @@ import { mdLoad, mdRender } from "../pk/rules-reader.ts"
 import { openReplay } from "../shell/replay.ts"
 import { back } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
+import { dash } from "../shell/texts.ts"
 import { chip, chipRow } from "../shell/widgets.ts"
 import { standingsHtml, winnerHtml } from "../table/result.ts"
 import { CG_CHOICES, type CgChoices, type CgSettings } from "./defaults.ts"
@@ -107,9 +108,8 @@ export const showHelp = (win: Told): void =>
     ],
   )
 
-async function rulesText({ RULES_DIR, RULES_LANGUAGES }: GameStatics): Promise<string> {
-  const language = RULES_LANGUAGES.includes(S.ui) ? S.ui : "en"
-  for (const file of new Set([language, "en"]))
+async function rulesText({ RULES_DIR }: GameStatics): Promise<string> {
+  for (const file of new Set([S.ui, "en"]))
     try {
       return await mdLoad(`rules/cg/${RULES_DIR}/${file}.md`)
     } catch {
@@ -124,7 +124,7 @@ export async function showRules(win: Told): Promise<void> {
   if (dlgDeciding()) return
   read(
     win,
-    `${cgt("menu_rules")} ${cgt("dash")} ${win.title()}`,
+    `${cgt("menu_rules")}${dash()}${win.title()}`,
     body => body.append(mdRender(text, win.rulesVisuals())),
     [[cgt("close_btn"), "", dlgClose]],
   )

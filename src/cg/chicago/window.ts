@@ -1,4 +1,5 @@
 import type { PkRng } from "../../pk/rng.ts"
+import { dash } from "../../shell/texts.ts"
 import { type BoardSpec, signedCell } from "../board.ts"
 import type { Card } from "../cards.ts"
 import { chart } from "../dialog.ts"
@@ -100,7 +101,7 @@ export class ChicagoWindow extends TrickWindow<ChicagoRound, ChicagoMatch> {
   }
 
   override roundHeadLines({ xround, swaps, stage, caller }: ChicagoRound): [string, string] {
-    const called = caller === null ? "" : ` ${cgt("dash")} ${cgt("ch_called", { name: this.names[caller] })}`
+    const called = caller === null ? "" : `${dash()}${cgt("ch_called", { name: this.names[caller] })}`
     const state = stage === "done" ? "" : `${cgt(`ch_stage_${stage}`)}${called}    `
     return [
       `${this.dealLine()}    ${cgt("ch_exchange")} ${xround}/${swaps}`,

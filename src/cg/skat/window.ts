@@ -1,6 +1,7 @@
 import { append } from "../../kit/markup.ts"
 import type { PkRng } from "../../pk/rng.ts"
 import { sortBy } from "../../pk/tuples.ts"
+import { dash } from "../../shell/texts.ts"
 import { type BoardSpec, signedCell } from "../board.ts"
 import { type Card, cardLabels, SUIT_SYMBOL, suitPlace } from "../cards.ts"
 import { type Answer, answers, chart, note, suitAnswer } from "../dialog.ts"
@@ -59,8 +60,8 @@ export class SkatWindow extends TrickWindow<SkatRound, SkatMatch> {
     return [
       this.dealLine(this.match!.total_deals),
       round.declarer === null
-        ? cgt("skat_bidding") + (round.cur_bid > 0 ? ` ${cgt("dash")} ${round.cur_bid}` : "")
-        : `${this.names[round.declarer]}: ${game} ${cgt("dash")} ${cgt("skat_bid")} ${round.bid}`,
+        ? cgt("skat_bidding") + (round.cur_bid > 0 ? `${dash()}${round.cur_bid}` : "")
+        : `${this.names[round.declarer]}: ${game}${dash()}${cgt("skat_bid")} ${round.bid}`,
     ]
   }
 

@@ -1,6 +1,7 @@
 import { append, html } from "../../kit/markup.ts"
 import type { PkRng } from "../../pk/rng.ts"
 import { S } from "../../shell/settings.ts"
+import { dash } from "../../shell/texts.ts"
 import { type BoardSpec, signedCell } from "../board.ts"
 import { type Card, cdiff, chas, SUIT_SYMBOL, SUITS } from "../cards.ts"
 import { answers, note } from "../dialog.ts"
@@ -32,7 +33,7 @@ function gameLine({ variant, game_751, trump, spec }: TrioRound): string {
   const unnamed = spec.trump_rule === "dealer_choice" || spec.trump_rule === "kitty"
   const without = unnamed ? "?" : cgt(game_751 === "nullo" ? "trio_g_nullo" : "label_notrump")
   const trumps = trump ? `${cgt("label_trump")} ${SUIT_SYMBOL[trump]}` : without
-  return `${trumps} ${cgt("dash")} ${cgt(OBJECTIVES[spec.scoring] ?? "trio_obj_max")}`
+  return `${trumps}${dash()}${cgt(OBJECTIVES[spec.scoring] ?? "trio_obj_max")}`
 }
 
 /** The window of all five quota games. */
@@ -279,7 +280,6 @@ export class TrebelloWindow extends TrioWindow {
   static override PREFIX = "treb"
   static override VARIANT = "trebello" as const
   static override RULES_DIR = "Trebello"
-  static override RULES_LANGUAGES = ["en"] as const
 }
 
 export class Window358 extends TrioWindow {

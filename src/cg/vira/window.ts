@@ -1,5 +1,6 @@
 import { append, html } from "../../kit/markup.ts"
 import type { PkRng } from "../../pk/rng.ts"
+import { dash } from "../../shell/texts.ts"
 import { type BoardSpec, signedCell } from "../board.ts"
 import { type Card, cardLabels, SUIT_SYMBOL, type Suit } from "../cards.ts"
 import { type Answer, answers, chart, note, suitGrid } from "../dialog.ts"
@@ -73,7 +74,7 @@ export class ViraWindow extends TrickWindow<ViraRound, ViraMatch> {
   }
 
   override roundHeadLines({ high, declarer, high_bid, misery, trump }: ViraRound): [string, string] {
-    const how = misery || trump ? `  ${cgt("dash")}  ${playedAs(trump)}` : ""
+    const how = misery || trump ? `${dash()}${playedAs(trump)}` : ""
     return [
       `${this.dealLine(this.match!.total_deals)}    ${cgt("vira_high")} ${SUIT_SYMBOL[high]}`,
       declarer === null
@@ -280,7 +281,7 @@ export class ViraWindow extends TrickWindow<ViraRound, ViraMatch> {
     const course = folded ? "vira_sum_laid" : misery ? "vira_sum_misery" : "vira_sum_tricks"
     return [
       cgt("vira_sum_head", { name: this.names[declarer], game: row!.name }),
-      `${cgt(course, { n: tricks, need })}  ${cgt("dash")}  ${cgt(`vira_sum_${outcome}`)}`,
+      `${cgt(course, { n: tricks, need })}${dash()}${cgt(`vira_sum_${outcome}`)}`,
       cgt("vira_sum_pay", { betar, sticks: sticks_each }),
       cgt("vira_sum_pulla", { n: this.match!.pulla }),
     ]
