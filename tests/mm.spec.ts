@@ -43,7 +43,7 @@ test("the last attempt can win, and the game is counted, saved once and replayed
 test("a lost game shows its code; one that is left is saved but not counted", async ({ page }) => {
   await start(page, { len: 3, tries: 6 })
   for (let n = 0; n < 6; n++) await guess(page, 1, 1, 1)
-  await expect(page.locator("#winText")).toContainText("Red – Red – Red")
+  await expect(page.locator("#winText")).toContainText("Red - Red - Red")
   await page.locator("#againBtn").tap()
   await expect(page.locator("#mmSecret .hid")).toHaveCount(3)
   for (let n = 0; n < 2; n++) await guess(page, 1, 2, 3)
@@ -58,7 +58,7 @@ test("on a phone the replay's longest words are in sight", async ({ page }) => {
   await page.locator("#replayBtn").tap()
   for (let n = 0; n < 6; n++) await page.locator("#rNext").tap()
   const words = page.locator("#rCaption")
-  await expect(words).toContainText("Red – Red – Red – Red")
+  await expect(words).toContainText("Red - Red - Red - Red")
   expect(await words.evaluate(box => box.scrollHeight - box.clientHeight)).toBe(0)
   await expect(page.locator("#rBoard .mmline").last()).toBeInViewport({ ratio: 1 })
 })

@@ -3,6 +3,7 @@ import type { ReplayEntry } from "../shell/activity.ts"
 import { openReplay, replaySave } from "../shell/replay.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
+import { dash } from "../shell/texts.ts"
 import { hideWin, showWin } from "../shell/win.ts"
 import { replayEntry } from "../table/replay.ts"
 import { ComputerTurn } from "../table/turn.ts"
@@ -96,7 +97,7 @@ export function c4TriggerAi(): void {
 export function c4Entry(): ReplayEntry {
   const { moves, over } = C4
   const names = [c4Name(C4_P1), c4Name(C4_P2)]
-  const title = `${c4t("app_title")} · ${names.join(" - ")}${over ? "" : " ..."}`
+  const title = `${c4t("app_title")} · ${names.join(dash())}${over ? "" : " ..."}`
   const summary = { moves: moves.length, winner: c4Winner(), names }
   return replayEntry("c4", title, summary, { mode: S.c4.mode, names, moves })
 }

@@ -1,5 +1,5 @@
 import { S } from "../shell/settings.ts"
-import { lookup } from "../shell/texts.ts"
+import { dash, lookup } from "../shell/texts.ts"
 import { MM_COLORS } from "./colours.ts"
 
 export const mmt = lookup("mm")
@@ -9,7 +9,7 @@ export function mmColorName(i: number): string {
   return (names !== "col_names" && names.split("|")[i]) || MM_COLORS[i][1]
 }
 
-export const mmCodeText = (code: readonly number[]): string => code.map(mmColorName).join(" – ")
+export const mmCodeText = (code: readonly number[]): string => code.map(mmColorName).join(dash())
 
 export const mmStatsText = (): string =>
   mmt("mm_stats", { w: S.mm.wins, l: S.mm.losses, n: S.mm.wins + S.mm.losses })

@@ -2,6 +2,7 @@ import { draw, html } from "../kit/markup.ts"
 import { covered } from "../shell/layers.ts"
 import { nav, onTop } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
+import { dash } from "../shell/texts.ts"
 import { cardsOf } from "./codes.ts"
 import { pkDlg } from "./dialog.ts"
 import { cardRow } from "./draw.ts"
@@ -44,7 +45,7 @@ export async function pkShowRules(): Promise<void> {
   // a late text must not cover another screen, nor a result
   if (!onTop(screen) || covered()) return
   pkDlg(
-    `${pkt("help_title")} ${pkt("dash")} ${pkt("poker")}`,
+    `${pkt("help_title")}${dash()}${pkt("poker")}`,
     body => body.append(mdRender(text, PK_VISUALS)),
     [[pkt("btn_close")]],
     true,

@@ -4,6 +4,7 @@ import { isRecord, own } from "../kit/records.ts"
 import { isRoomy } from "../shell/device.ts"
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
+import { dash } from "../shell/texts.ts"
 import { chip } from "../shell/widgets.ts"
 import { drawFirstPage, type PageButton } from "../table/first-page.ts"
 import { chips, headingRow, labelled, numbers, seatRow, settingRows } from "../table/rows.ts"
@@ -159,7 +160,7 @@ export function pkRenderHome(settingsOpen = false): void {
   // a finished match has only its result to show
   const finished = isRecord(save?.snap) && save.snap.phase === "match_over"
   drawFirstPage("pkSetup", {
-    title: `${pkt("ng_title")} ${pkt("dash")} ${pkt("poker")}`,
+    title: `${pkt("ng_title")}${dash()}${pkt("poker")}`,
     columns: [gameRows(variant), [...seatRows(variant), ...ruleRows(variant), settingsSection(settingsOpen)]],
     start: [pkt("btn_start"), atTable(pkStartGame)],
     resume: !finished && save && goOn,

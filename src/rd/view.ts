@@ -1,7 +1,7 @@
 import { draw, html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
-import { t } from "../shell/texts.ts"
+import { dash, t } from "../shell/texts.ts"
 import { type RdMarks, rdSpinnerSvg, rdSvg, wheelTurn } from "./draw.ts"
 import { rdSeatSvg } from "./fish.ts"
 import { RD_WAVE, type RdGame } from "./rules.ts"
@@ -17,7 +17,7 @@ function hint(game: RdGame): string {
   if (RD.phase === "spin")
     return personOnTurn() ? t("rd_spin_hint") : rdFill("rd_thinking", { who: rdName(game.current) })
   const pick = RD.phase === "move" && personOnTurn() && t("rd_pick_hint")
-  return [RD.result, pick].filter(Boolean).join(" – ")
+  return [RD.result, pick].filter(Boolean).join(dash())
 }
 
 export function rdRender(): void {

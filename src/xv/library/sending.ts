@@ -1,4 +1,5 @@
 import { errorText } from "../../kit/texts.ts"
+import { dash } from "../../shell/texts.ts"
 import { bigButton } from "../../shell/widgets.ts"
 import { xvmSendToNative } from "../handover.ts"
 import { xvmBuildFile } from "../maker/book-file.ts"
@@ -43,7 +44,7 @@ async function sendTicked(run: Run, ticks: TickList<Offered>): Promise<string> {
   try {
     for (const book of books) {
       const which = xvt("drop.which", { i: done + 1, m: books.length, title: book.title })
-      const head = books.length > 1 ? `${which} - ` : ""
+      const head = books.length > 1 ? which + dash() : ""
       await sendOne(run, book.id, (key, p) => run.say(head + xvt(key, { p })))
       done++
       ticks.remove(book)
