@@ -586,7 +586,7 @@ test("no slip takes a reading away: a call, an arrow, the way back or a second p
   await says("Page 2 saved")
   // the first page listens again
   await talk(page)
-  await tap(page, "xvmDoneBtn")
+  await page.locator("#xvmDoneBtn").evaluate((done: HTMLElement) => [done.click(), done.click()])
   await says("Page 1 keeps its longer reading")
   const before = await readings()
   await talk(page)

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest"
 import { TABLES } from "../shell/content.ts"
 import { STORE } from "./objects.testing.ts"
 import type { BookRecord } from "./sources.ts"
-import { isFull, removeBook, storeBook } from "./store.ts"
+import { earlierId, earlierTitle, isFull, removeBook, storeBook } from "./store.ts"
 
 vi.mock("../shell/objects.ts", () => import("./objects.testing.ts"))
 
@@ -31,7 +31,10 @@ const shelf = async () =>
   )
 
 beforeEach(() => {
-  TABLES.xv = { en: { "rep.earlier": "{title} (earlier)" } }
+  TABLES.xv = {
+    ru: { "rep.earlier": "{title} (прежняя)" },
+    en: { "rep.earlier": "{title} (earlier)", "rep.earlier.nth": "{title} (earlier {n})" },
+  }
   Object.assign(STORE, { records: new Map(), writes: 0, broken: false })
 })
 
@@ -75,11 +78,20 @@ test("two windows that save by turns keep the readings of both, in two books", a
 
 test("each book that is put aside has a place of its own, and a full store changes nothing", async () => {
   for (const at of [1, 2, 3]) await storeBook("cat", version(at, `${at}`))
-  const books = { cat: "Cat: 3", "cat-earlier": "Cat (earlier): 1", "cat-earlier-2": "Cat (earlier): 2" }
+  const books = { cat: "Cat: 3", "cat-earlier": "Cat (earlier): 1", "cat-earlier-2": "Cat (earlier 2): 2" }
   expect(await shelf()).toEqual(books)
   STORE.broken = true
   await expect(storeBook("cat", version(4, "4"))).rejects.toThrow("broken")
   expect(await shelf()).toEqual(books)
+})
+
+test.each([
+  ["cat", "Cat (my own)", "Cat (my own) (earlier 2)"],
+  ["cat-earlier", "Cat (earlier)", "Cat (earlier 2)"],
+  ["cat-earlier-3", "Cat (прежняя 3)", "Cat (earlier 2)"],
+])("an earlier version of %s, called %s, is called %s", async (id, title, result) => {
+  const place = earlierId(id, ["cat", "cat-earlier", "cat-earlier-3"])
+  expect([place, earlierTitle(title, place)]).toEqual(["cat-earlier-2", result])
 })
 
 test("a book that somebody has gone on with is removed only by those who have seen that", async () => {

@@ -1,3 +1,5 @@
+import { textOf } from "../kit/texts.ts"
+import { TABLES } from "../shell/content.ts"
 import { answer, idbDo, idbTogether } from "../shell/objects.ts"
 import { type BookRecord, isOwnWork } from "./sources.ts"
 import { xvt } from "./texts.ts"
@@ -12,7 +14,25 @@ const SEEN = new Map<string, string>()
 
 export const noteSeen = (id: string, { at }: Partial<BookRecord>): void => void (at && SEEN.set(id, at))
 
-const asideId = (id: string): string => `${id}-earlier`
+/** An earlier version of a book that was put aside is one of the book, too. */
+const asideId = (id: string): string => `${id.replace(/-earlier(-\w+)?$/, "")}-earlier`
+
+/** A free id for an earlier version of a book. */
+export function earlierId(id: string, taken: string[]): string {
+  const stem = asideId(id)
+  let place = stem
+  for (let n = 2; taken.includes(place); n++) place = `${stem}-${n}`
+  return place
+}
+
+/** Its title there. The menu may have had another language when the book itself was put aside. */
+export function earlierTitle(title: string, place: string): string {
+  const isMark = (word: string) =>
+    (["sv", "en", "ru"] as const).some(one => textOf(TABLES.xv, one, "rep.earlier").endsWith(`(${word})`))
+  const plain = title.replace(/ \(([^()]+?)( \d+)?\)$/, (mark, word) => (isMark(word) ? "" : mark))
+  const n = /-earlier-(\d+)$/.exec(place)?.[1]
+  return xvt(n ? "rep.earlier.nth" : "rep.earlier", { title: plain, n })
+}
 
 /**
  * The place of a book that is put aside: the copy from which the writer went on, since the new version holds all
@@ -20,15 +40,12 @@ const asideId = (id: string): string => `${id}-earlier`
  */
 async function placeAside(store: IDBObjectStore, id: string, known?: string): Promise<string> {
   const keys = (await answer(store.getAllKeys())).map(String)
-  const stem = asideId(id)
   for (const key of keys)
-    if (known && key.startsWith(stem)) {
+    if (known && key.startsWith(asideId(id))) {
       const copy: BookRecord | undefined = await answer(store.get(key))
       if (copy?.at === known) return key
     }
-  let place = stem
-  for (let n = 2; keys.includes(place); n++) place = `${stem}-${n}`
-  return place
+  return earlierId(id, keys)
 }
 
 /** No two versions of a book have the same time. */
@@ -70,7 +87,7 @@ const storeBlindly = ({ id, record, known }: Write): Promise<unknown> => {
   // a phone's clock may be set back, so no time is later than another
   const isNewer = ELSEWHERE.has(id) && ELSEWHERE.get(id) !== known.at
   const place = isNewer ? `${asideId(id)}-${Date.now().toString(36)}` : id
-  const title = isNewer ? xvt("rep.earlier", { title: record.data.title }) : record.data.title
+  const title = isNewer ? earlierTitle(record.data.title, place) : record.data.title
   return idbDo("xvels", "readwrite", store =>
     store.put({ ...record, data: { ...record.data, id: place, title } }, place),
   )
@@ -105,7 +122,7 @@ export async function storeBook(id: string, record: BookRecord, known: Known = {
         there = old?.at
         if (old && old.at !== known.at && isOwnWork(old)) {
           const place = await placeAside(xvels, id, known.at)
-          aside = xvt("rep.earlier", { title: old.data.title })
+          aside = earlierTitle(old.data.title, place)
           xvels.put({ ...old, data: { ...old.data, id: place, title: aside } }, place)
           if (old.at === record.at) record.at = later(old.at)
         }

@@ -109,10 +109,11 @@ export function xvmCropUi(crop: CropState): void {
   xvmCropDraw()
 }
 
-/** Remembers the box for Undo, and goes on with the next. */
+/** Remembers the box for Undo, and goes on with the next. A finger that still holds the old one lets go. */
 export function xvmCropPush(crop: CropState, next = crop.box): void {
   crop.hist = [...crop.hist, crop.box].slice(-MOST_STEPS)
   crop.box = next
+  crop.drag = null
   xvmCropUi(crop)
 }
 
@@ -141,8 +142,8 @@ export function xvmCropPointer(event: PointerEvent | undefined, kind: "down" | "
   const [nx, ny] = [(x - all.x) / all.w, (y - all.y) / all.h]
   if (kind === "down") {
     const what = xvmCropHit(onScreen(crop, crop.box), x, y)
-    crop.drag = what && { what, nx, ny, box: crop.box }
     if (what) xvmCropPush(crop)
+    crop.drag = what && { what, nx, ny, box: crop.box }
   } else if (crop.drag) {
     crop.box = dragged(crop.drag.box, crop.drag.what, nx - crop.drag.nx, ny - crop.drag.ny)
     xvmCropDraw()

@@ -3,7 +3,7 @@ import { audioCtx } from "../../shell/sound.ts"
 import XVR_WORKLET from "./capture-worklet.js?url&no-inline"
 import { Fresh, type Place, type Safe } from "./fresh.ts"
 import { rms } from "./speech.ts"
-import type { Take } from "./voice.ts"
+import { type Take, XVR, xvrFindVoice } from "./voice.ts"
 
 export const VOICE_CAPTURE: MediaTrackConstraints = {
   echoCancellation: false,
@@ -33,6 +33,9 @@ export interface SafeTake extends Take {
 
 /** Half a second: an app that is ended loses no more. */
 const PIECE = 24 * 1024
+
+/** In seconds: the last word of one take may still ring in the next. */
+const RINGS = 0.25
 
 /** A microphone that gives nothing for so long, not even silence, has died. A busy phone needs longer to open one. */
 const DEAD_MS = 2500
@@ -182,6 +185,13 @@ export class XvMic {
 
   seconds(): number {
     return this.samples / this.rate
+  }
+
+  /** Has anybody spoken in the running take? Asked of a short one: it looks at every sample. */
+  hasVoice(): boolean {
+    const sound = joined(this.chunks).subarray(RINGS * this.rate)
+    const voice = xvrFindVoice(sound, this.rate)
+    return !!voice && voice.end - voice.start > (XVR.MIN_VOICE_MS / 1000) * this.rate
   }
 
   /**

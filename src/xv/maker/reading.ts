@@ -26,6 +26,9 @@ import { box, setControls } from "./widgets.ts"
 /** More than this was a pause worth telling of. */
 const LONG_CUT_MS = 600
 
+/** A slow finger's second press comes within this time. */
+const TWICE_MS = 1500
+
 export function xvmReadEnter(): void {
   const { start } = takeParam()
   const book = XVM.rec
@@ -34,7 +37,17 @@ export function xvmReadEnter(): void {
     back()
     return
   }
-  XVM.read = { book, page: page.id, mic: null, rec: false, timer: 0, msg: "", busy: false, vidKey: "" }
+  XVM.read = {
+    book,
+    page: page.id,
+    mic: null,
+    rec: false,
+    timer: 0,
+    msg: "",
+    busy: false,
+    vidKey: "",
+    since: 0,
+  }
   xvmLevelSet(0)
   xvmReadRender()
 }
@@ -99,7 +112,7 @@ export async function xvmReadRecord(): Promise<void> {
     return say(R, trouble || "")
   }
   xvmPlayStop()
-  change(R, { mic, rec: true })
+  change(R, { mic, rec: true, since: performance.now() })
   mic.begin()
   void xvWake(true)
   R.timer = setInterval(() => setControls({ xvmTime: { text: clockText(R) } }), 250)
@@ -134,12 +147,16 @@ export async function xvmReadSave(R: ReadingState): Promise<Stored | null> {
 const pageBeside = ({ book, page }: ReadingState, delta: number): string | undefined =>
   book.data.pages[pageNumber(book, page) - 1 + delta]?.id
 
+/** The page has hardly been seen, and nobody has read of it: the press was meant for what stood there before. */
+const isSecondPress = ({ since, mic }: ReadingState): boolean =>
+  performance.now() - since < TWICE_MS && !mic!.hasVoice()
+
 export async function xvmReadDone(): Promise<void> {
   const R = XVM.read
-  if (!R?.rec) return
+  if (!R?.rec || isSecondPress(R)) return
   const saving = xvmReadSave(R)
   const next = pageBeside(R, 1)
-  if (next) R.page = next
+  if (next) change(R, { page: next, since: performance.now() })
   else xvmReadHalt(R)
   say(R, "")
   const stored = !next && (await saving)

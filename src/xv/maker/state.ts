@@ -92,6 +92,8 @@ export interface ReadingState {
   /** The microphone is being opened. */
   busy: boolean
   vidKey: string
+  /** When the running take began with its page, by a press on the green or the red button. */
+  since: number
 }
 
 /** In fractions of the picture. */
