@@ -180,3 +180,31 @@ test("without rebuys the match ends when one seat has all, and Continue comes ba
     if (again) await button(page, "Continue").tap()
   }
 })
+
+test("a match that ends without a person says so, and leaves Start green", async ({ page }) => {
+  const stats = { hands: 0, vol: 0, raises: 0, calls: 0, folds: 0, checks: 0 }
+  const snap = {
+    ...{ vid: "stud5", n: 3, names: ["Åsa", "AI 1", "AI 2"], ais: [false, true, true] },
+    ...{
+      levels: Array(3).fill("normal"),
+      cfg: { rebuy: false },
+      journal: [],
+      button: 0,
+      hand_no: 9,
+      seed: 1,
+    },
+    // the ante takes her last chips, and these cards lose whatever the computers do
+    ...{ chips: [5, 1000, 995], buyin: Array(3).fill(1000), stats: Array(3).fill(stats), hand_seed: 2 },
+  }
+  await page.addInitScript(snap => localStorage.setItem("pn_pk_save", JSON.stringify({ snap })), snap)
+  await openPoker(page)
+  await expect(button(page, "Continue")).toHaveClass(/start/)
+  await button(page, "Continue").tap()
+  await expect(dialog(page)).toContainText("The game is over: only computers have chips left.")
+  await button(page, "Close").tap()
+  await page.locator("#pkHome").tap()
+  await expect(button(page, "Start")).toHaveClass(/start/)
+  await expect(button(page, "Continue")).not.toHaveClass(/start/)
+  await button(page, "Continue").tap()
+  await expect(dialog(page)).toContainText("only computers have chips left")
+})

@@ -123,7 +123,10 @@ export function pkRenderMe(seat: number): void {
   const note = player.folded || !playing ? statusOf(g, player) : mine ? ownValue(g, player) : hiddenNote
   $("pkMe").classList.toggle("acting", pkActor() === seat)
   $("pkMe").classList.toggle("folded", player.folded)
-  $("pkMe").classList.toggle("long", !!player.piles || player.ownCards().length > 7)
+  const cards = player.ownCards().length
+  const long = !!player.piles || cards > 7
+  $("pkMe").classList.toggle("long", long)
+  $("pkMe").classList.toggle("broad", !long && cards > 4)
   redraw(
     $("pkMe"),
     html`<div class="pkhead">${nameHtml(g, player)}${
@@ -144,12 +147,20 @@ export function pkRenderFeed(): void {
   $("pkFeedBox").scrollTop = $("pkFeedBox").scrollHeight
 }
 
-function infoLine(g: Game, actor: number | null): string {
+function infoLine(g: Game, actor: number | null): Markup {
   const { structure, unit, ante } = g.cfg
   const s = pkt(`struct_${structure === "limit" || structure === "pot" ? structure : "nolimit"}`)
   const stakes = pkt(`lbl_stakes_${g.v.start}`, { s, u: unit, a: ante, sb: Math.floor(unit / 2) })
   const line = [pkVariantName(g.vid), stakes, ...(g.hilo ? [pkt("lbl_hilo")] : [])].join(" · ")
-  return actor === null ? line : `${line}  ·  ${pkt("lbl_turn", { p: g.names[actor] })}`
+  return html`${line}${actor !== null && html`<span>  ·  ${pkt("lbl_turn", { p: g.names[actor] })}</span>`}`
+}
+
+/** A line too long for its place leaves out whose turn it is. */
+function drawInfo(g: Game, actor: number | null): void {
+  const info = $("pkInfo")
+  redraw(info, infoLine(g, actor))
+  info.classList.remove("full")
+  info.classList.toggle("full", info.scrollHeight > info.clientHeight + 1)
 }
 
 export function pkRender(): void {
@@ -160,7 +171,6 @@ export function pkRender(): void {
   $("pkgame").classList.toggle("pkside", isWideScreen())
   $("pkgame").classList.toggle("few", g.n - 1 <= seatColumns(g))
   $("pkTurn").textContent = pkt("lbl_hand_no", { n: g.hand_no })
-  $("pkInfo").textContent = infoLine(g, actor)
   $("pkSeats").style.setProperty("--columns", String(seatColumns(g)))
   redraw(
     $("pkSeats"),
@@ -171,4 +181,5 @@ export function pkRender(): void {
   pkRenderChances()
   pkRenderControls()
   pkRenderFeed()
+  drawInfo(g, actor)
 }
