@@ -152,7 +152,9 @@ export function cgReplayPlayer(data: unknown): (ReplayPlayer & { state(n: number
       board.append(
         seats,
         center,
-        element(html`<div class="cgscore" tabindex="0">${boardMarkup({ ...win.boardSpec(), foot: null })}</div>`),
+        element(
+          html`<div class="cgscore" tabindex="0">${boardMarkup({ ...win.boardSpec(), foot: null })}</div>`,
+        ),
       )
       const text = events.map(([key, values]) => win.eventText(key, values)).join("  ·  ")
       return { text: text || cgt("cg_rp_start") }
