@@ -16,6 +16,8 @@ export const XV_HOOKS = {
   /** A stored book with every change that was asked for. */
   latest: (id: string): Promise<Partial<BookRecord> | undefined> =>
     idbDo("xvels", "readonly", store => store.get(id)),
+  /** The user lets a file take the place of own work: gives it what no file holds. */
+  carryOver: async (_id: string, _old: BookRecord, _record: BookRecord): Promise<void> => {},
   /** The library's sending to the owner, which the maker offers too. An empty id ticks no book. */
   sending: null as { available(): boolean; start(id: string): void } | null,
   /** Add other ways than a file to the buttons of the replace sheet. */

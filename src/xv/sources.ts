@@ -3,7 +3,7 @@ import { errorText, type Language, type TextTable } from "../kit/texts.ts"
 import type { Read } from "../shell/activity.ts"
 import { DATA, fetchContent, TABLES } from "../shell/content.ts"
 import { idbGetAll } from "../shell/objects.ts"
-import type { BookData, WordPool } from "./model/description.ts"
+import { type BookData, recordsOf, type WordPool } from "./model/description.ts"
 import { XV } from "./state.ts"
 
 /* Reads the texts and the books' descriptions with all other content. The room makes books of them. */
@@ -25,10 +25,10 @@ export interface BookRecord {
 
 /**
  * Would replacing it lose work of this phone? A book file carries its maker's `made` wherever it goes. One that
- * was added by hand may be the only copy of what was recorded here.
+ * was added by hand may be the only copy of what was recorded here, and no file holds the readings that wait.
  */
 export const isOwnWork = ({ data, pack, drive, feed, library }: Partial<BookRecord>): boolean =>
-  !!data?.made && !(pack || drive || feed || library)
+  !!data?.made && (!(pack || drive || feed || library) || recordsOf(data.pages).some(({ kept }) => kept))
 
 export const SOURCES = {
   builtIn: [] as BookData[],

@@ -39,6 +39,7 @@ beforeEach(() => {
 })
 
 const feed = { id: "cat", sha: "a" }
+const waiting = { ...version(2, "").data, pages: [{ id: "p1", kept: {} }] }
 
 test.each<[what: string, there: Partial<BookRecord> & object, known: number | undefined, kept: boolean]>([
   ["work that the writer hasn't seen", {}, undefined, true],
@@ -46,6 +47,7 @@ test.each<[what: string, there: Partial<BookRecord> & object, known: number | un
   ["the very version that the writer goes on from", {}, 2, false],
   ["a backup that an earlier version of the app took in", { untouched: true } as object, undefined, true],
   ["a book of the server", { feed }, undefined, false],
+  ["a book of the server with readings that no file holds", { feed, data: waiting }, undefined, true],
   ["a book of the shared library", { library: true }, undefined, false],
 ])("%s, when another version is stored", async (_, there, known, kept) => {
   await storeBook("cat", version(2, "grandma", there))

@@ -127,12 +127,13 @@ export class Fresh implements Safe {
 
 /** Gives nothing when the app was ended before anything was recorded. */
 async function readFolder(own: FileSystemDirectoryHandle): Promise<Found | null> {
-  const files = new Map<string, Blob>()
-  for await (const entry of own.values()) {
-    const file = await (entry as FileSystemFileHandle).getFile()
-    // a copy, since the file itself goes when the book is stored
-    files.set(entry.name, new Blob([await file.arrayBuffer()]))
-  }
+  const entries: FileSystemFileHandle[] = []
+  for await (const entry of own.values()) entries.push(entry as FileSystemFileHandle)
+  // a copy, since the file itself goes when the book is stored
+  const read = async (entry: FileSystemFileHandle) =>
+    [entry.name, new Blob([await (await entry.getFile()).arrayBuffer()])] as const
+  // a long tale has thousands of pieces
+  const files = new Map(await Promise.all(entries.map(read)))
   if (!files.has("about")) return null
   const about = JSON.parse(await files.get("about")!.text())
   const pieces: Blob[] = []

@@ -208,7 +208,8 @@ export class XvMic {
       rate,
       safe: fresh ?? undefined,
       get raw() {
-        return (raw ??= joined(chunks))
+        // a long take is a large part of a phone's memory
+        return (raw ??= joined(chunks.splice(0)))
       },
     }
   }

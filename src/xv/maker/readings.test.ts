@@ -8,6 +8,7 @@ import { XvBook } from "../model/book.ts"
 import { xvPaths } from "../model/description.ts"
 import { STORE } from "../objects.testing.ts"
 import { xvmBuildFile } from "./book-file.ts"
+import { carryOver } from "./carry-over.ts"
 import { fileOf, otherReadings } from "./files.ts"
 import { pageOf, xvmAddPage, xvmDeletePage } from "./pages.ts"
 import { queueChange, queueSave } from "./queue.ts"
@@ -187,4 +188,24 @@ test("no export takes along what waits beside a page", async () => {
   const description = await members.find(({ path }) => path === "book.json")!.text()
   expect(description).not.toMatch(/kept|nth|orig/)
   expect(members.map(({ path }) => path).filter(path => path.endsWith(".wav"))).toEqual([])
+})
+
+test.each<[string, ((book: Draft) => Promise<unknown>)[], ((book: Draft) => Promise<unknown>)[], unknown]>([
+  ["the first of two readings", [read(9)], [], [9, 10]],
+  ["a reading that is newer than the file", [], [read(9)], [10, 9]],
+  ["a removed language", [languageGoes], [], [10]],
+  ["a language that is newer than the file", [languageGoes], [languageComes, read(9)], [9, 10]],
+])("a book that comes back from a computer has %s", async (_, before, since, expected) => {
+  const book = await opened()
+  for (const step of before) await step(book)
+  const members = await openZip(new File([await xvmBuildFile(book)], ""))
+  const files = Object.fromEntries(
+    await Promise.all(members.map(async member => [member.path, await member.blob("")] as const)),
+  )
+  for (const step of since) await step(book)
+  const record = { data: JSON.parse(await files["book.json"].text()), files, at: "" }
+  await carryOver("cat", { ...book, at: "" }, record)
+  const back = { data: record.data, files } as Draft
+  if (!back.data.tracks.some(({ id }) => id === "plain")) xvmAddTrack(back, "", "English")
+  expect(await heard(back)).toEqual(expected)
 })

@@ -71,7 +71,7 @@ export function newPageId({ data }: Pick<Draft, "data">): string {
 }
 
 /** Gives a book from elsewhere what the maker relies on: a track, pages with ids of their own, a counter. */
-function fitted(id: string, stored: BookData): Draft["data"] {
+export function fitted(id: string, stored: BookData): Draft["data"] {
   const pages = recordsOf(stored.pages)
   const tracks = recordsOf(stored.tracks).filter(track => isText(track.id))
   const made = isRecord(stored.made) ? stored.made : {}

@@ -60,7 +60,7 @@ export function xvmAddTrack(book: Draft, code: string, name: string): string {
 /** Their readings wait with the pages for the day when the language is added again. */
 export const removedTracks = ({ data }: Draft): Track[] => recordsOf(data.made.kept)
 
-function setRemoved({ data }: Draft, tracks: Track[]): void {
+export function setRemoved({ data }: Draft, tracks: Track[]): void {
   if (tracks.length) data.made.kept = tracks
   else delete data.made.kept
 }

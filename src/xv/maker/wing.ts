@@ -10,6 +10,7 @@ import { xvLoadIndex } from "../shelf/list.ts"
 import { xvRenderHome, xvShelfButton } from "../shelf/shelf.ts"
 import { xvt } from "../texts.ts"
 import { wireCamera, xvmCamStart, xvmCamStop } from "./camera.ts"
+import { carryOver } from "./carry-over.ts"
 import { wireCrop, xvmCropEnter, xvmCropLeave } from "./crop.ts"
 import { XVV, xvvEnter, xvvStop, xvvWire } from "./filming.ts"
 import { guardPage } from "./leaving.ts"
@@ -150,6 +151,7 @@ export function xvmWire(): void {
   XV_HOOKS.language.push(xvmRender)
   XV_HOOKS.overwrite = overwriteRecord
   XV_HOOKS.latest = latestRecord
+  XV_HOOKS.carryOver = carryOver
   XV_HOOKS.editBook = id => {
     xvmStartMaking()
     void xvmOpenBook(id)

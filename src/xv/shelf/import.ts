@@ -117,8 +117,7 @@ async function openBookFile(file: File) {
 }
 
 /** The store is asked first: the list lacks a book that was just made, or added earlier in this batch. */
-async function bookAt(id: string): Promise<XvBook | undefined> {
-  const record = await XV_HOOKS.latest(id)
+function bookAt(id: string, record?: Partial<BookRecord>): XvBook | undefined {
   if (!isRecord(record?.data)) return XV.books.find(book => book.id === id)
   return change(new XvBook({ ...record.data, id }), { made: isOwnWork(record), at: record.at })
 }
@@ -131,7 +130,8 @@ export async function xvImportFile(
 ): Promise<ImportResult> {
   const { data, files } = await openBookFile(file)
   const id = (data.id = forceId || placeOf(bookIdOf(data)))
-  const old = await bookAt(id)
+  const there = await XV_HOOKS.latest(id)
+  const old = bookAt(id, there)
   const asks = ask !== false && (old?.made || (typeof ask === "function" ? ask(id) : ask))
   if (old && asks && !(await xvAskReplace(old, data)))
     return { id, title: old.title, pages: old.pages.length, replaced: false, kept: true }
@@ -140,6 +140,7 @@ export async function xvImportFile(
   if (drive) record.drive = { fid: asText(drive.fid), name: asText(drive.name), mod: asText(drive.mod) }
   if (feed) record.feed = { id: asText(feed.id), sha: asText(feed.sha) }
   if (library) record.library = library
+  if (asks && old?.made) await XV_HOOKS.carryOver(id, there as BookRecord, record)
   let aside = ""
   await XV_HOOKS.overwrite(id, async refusal => {
     if (refusal && !asks) throw refusal

@@ -1,0 +1,55 @@
+import { textOr } from "../model/description.ts"
+import type { BookRecord } from "../sources.ts"
+import { fileOf, otherReadings } from "./files.ts"
+import { keepOriginal, pageOf } from "./pages.ts"
+import { setAside, swapReading, xvmAudioRef } from "./readings.ts"
+import { fitted } from "./record.ts"
+import type { Draft } from "./state.ts"
+import { hasTrack, removedTracks, setRemoved } from "./tracks.ts"
+
+async function isSame(one: Blob | undefined, other: Blob | undefined): Promise<boolean> {
+  if (!one || one.size !== other?.size) return false
+  const [a, b] = await Promise.all([one, other].map(async file => new Uint8Array(await file.arrayBuffer())))
+  return a.every((byte, i) => byte === b[i])
+}
+
+const draft = (id: string, { data, files }: Pick<BookRecord, "data" | "files">): Draft => ({
+  data: fitted(id, data),
+  files,
+})
+
+/**
+ * A file that comes back from a computer holds neither the readings that waited beside the pages nor the uncropped
+ * photos. So the new version takes them over, and whatever was read since the file was made.
+ */
+export async function carryOver(id: string, old: BookRecord, record: BookRecord): Promise<void> {
+  const [from, to] = [draft(id, old), draft(id, record)]
+  const tracks = [...from.data.tracks, ...removedTracks(from)]
+  const waiting = new Set<string>()
+  for (const before of from.data.pages) {
+    const page = pageOf(to, before.id)
+    if (!page) continue
+    for (const { id: track } of tracks) {
+      const inUse = xvmAudioRef(from, before, track)
+      const readings = otherReadings(before, track).map(({ wav, ...rest }) => ({ ...rest, f: wav }))
+      // silence stands in for a film's own sound
+      if (inUse && (inUse.span || !before.video?.own_sound)) readings.push({ ...inUse, nth: undefined })
+      for (const reading of readings) {
+        const file = fileOf(from, reading.f)
+        if (!file || (await isSame(file, fileOf(to, xvmAudioRef(to, page, track)?.f)))) continue
+        setAside(to, page, track, file, { ...reading, f: textOr(reading.f).replace(/^orig\//, "") })
+        waiting.add(track)
+      }
+      // the file is older than the page's only reading
+      if (inUse && hasTrack(to, track) && !xvmAudioRef(to, page, track) && !page.no_sound)
+        swapReading(to, page, track)
+    }
+    const photo = fileOf(from, before.orig)
+    if (photo && (await isSame(fileOf(from, before.img), fileOf(to, page.img)))) keepOriginal(to, page, photo)
+  }
+  setRemoved(
+    to,
+    tracks.filter(({ id }) => waiting.has(id) && !hasTrack(to, id)),
+  )
+  record.data = to.data
+}
