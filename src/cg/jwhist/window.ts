@@ -140,9 +140,11 @@ export class JWhistWindow extends TrickWindow<JWhistRound, JWhistMatch> {
   }
 
   highestHtml(): Markup {
+    // a typed name finds no room below a small card
+    const nameOf = (seat: number) => (seat === HUMAN ? cgt("seat_you") : this.names[seat])
     const cards = this.rnd!.highestOpen().map(([suit, open]) =>
       open
-        ? laid(this.names[open[1]], cgCard(open[0], { size: "sm" }))
+        ? laid(nameOf(open[1]), cgCard(open[0], { size: "sm" }))
         : html`<span class="jwnone">${SUIT_SYMBOL[suit]} -</span>`,
     )
     return html`<div class="jwhighest"><b>${cgt("jw_highest_title")}</b>${cards}</div>`
