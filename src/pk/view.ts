@@ -29,12 +29,13 @@ function lastAction({ hist }: Player): string {
   return pkt(`act_${last[1] === "check" && before?.[0] === last[0] ? before[1] : last[1]}`)
 }
 
-function statusOf(g: Game, player: Player): string {
+function statusOf(g: Game, player: Player): Markup | string {
   const won = gained(g, player.idx)
-  const state = player.out ? "st_out" : player.folded ? "st_folded" : player.allin ? "st_allin" : ""
-  const status = state ? pkt(state) : lastAction(player)
-  if (!shownDown(g, player)) return status
-  return `${won ? `+${money(won)}  ` : ""}${player.piles ? status : pkVText(g, g.result!.shows[player.idx].hi)}`
+  const key = player.out ? "st_out" : player.folded ? "st_folded" : player.allin ? "st_allin" : ""
+  const state = key && pkt(key)
+  if (!shownDown(g, player)) return state || lastAction(player)
+  const hand = player.piles ? state : pkVText(g, g.result!.shows[player.idx].hi)
+  return html`${won > 0 && `+${money(won)}  `}<span class="pkhand">${hand}</span>`
 }
 
 /** As many of the other seats in a row as leave their cards readable. */
