@@ -71,7 +71,7 @@ const AFTER_NAMES = new Set(
 const NEVER_ONE = new Set(
   `ask_room clock.note_min5 drop.send ld_size_bigger ld_size_cont ld_size_rank ld_size_smaller ld_x_bigger lg_new
   rd_players_n save_info slot_this status.jigsaw.count status.jigsaw.done status.match.done
-  e_flip10 log_exchange log_joker log_sf_split msg_pick`.split(/\s+/),
+  e_flip10 log_exchange log_joker log_sf_split msg_pick not_legal`.split(/\s+/),
 )
 
 test("every English text in which a figure stands before a noun has its singular", () => {

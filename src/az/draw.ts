@@ -168,8 +168,7 @@ export function azBoardHtml(game: AzGame, seat: number, view: BoardView = {}): M
 
 /** A line of the log. A colour is shown as its tile, which takes less room than its name. */
 export function azLogLine(entry: AzLogEntry, names: readonly string[]): Markup {
-  // a narrow log would break the two signs apart
-  const text = azLogText(entry, names).replace("->", "→")
+  const text = azLogText(entry, names)
   const arg = entry[2].find(arg => typeof arg === "object" && "colour" in arg)
   if (!arg) return html`<div>${text}</div>`
   const name = azColourWord(arg.colour)

@@ -33,6 +33,7 @@ export function azLogArg(arg: AzLogArg): string | number {
 
 export function azLogText([key, seat, args]: AzLogEntry, names: readonly string[]): string {
   const who = seat === null ? [] : [azSeatName(names, seat)]
+  if (key === "log_floor" && args[0] === 0) return azt("log_floor_none", ...who)
   return azt(key, ...who, ...args.map(azLogArg))
 }
 

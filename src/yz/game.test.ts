@@ -134,7 +134,7 @@ test.each([
   ["16666,Ones", "tip", "A writes 1 in Ones. Tip: you could have taken 25 points in Chance."],
   ["66661,Chance,66661,Yatzy", "tip", "Tip: Sixes would have given 24"],
   ["11111,Chance", "", "A writes 5 in Chance.  ·"],
-  ["11111,Yatzy", "memory", "A hard line done."],
+  ["11111,Yatzy", "memory", "a hard line done."],
   ["66666,Sixes,55555,Fives,44444,Fours", "memory", "in Yatzy. Bonus!"],
 ])("the caption after %s", (script, kind, text) => {
   const data = { settings: settings({ saveMode: true }), events: events(script) }
