@@ -233,7 +233,7 @@ test.each<[RkFrame["kind"], string, number, number | null, string, string]>([
   // the row is as long as before, but more of it can stay
   ["discard_place", "1 6 18 3 4 17 35 26 36 38", 13, 3, "memory", "discard pile)."],
   ["discard_place", GAPPY, 3, 0, "tip", "did not make"],
-  ["draw_discard", GAPPY, 10, null, "tip", "from 8 to 9 in slot 3"],
+  ["draw_discard", GAPPY, 10, null, "tip", "in slot 3 it would have grown the rising row from 8 to 9"],
   ["draw_discard", EVEN, 40, null, "memory", "A sound discard"],
   ["draw_discard", "30 5 16 6 17 23 27 18 34 14", 7, null, "", "discarded it."],
   // between the 21 and the 22 would be a slot for which there is no card
