@@ -121,7 +121,7 @@ function label({ L, side, y, tx, ty, n }: (typeof LD_ORGANS)[number]): string {
   const left = side === "l"
   return `<g class="ldlab" data-l="${L}" role="button" aria-label="${name}" text-anchor="${left ? "start" : "end"}">
     <rect x="${left ? 0 : 288}" y="${y - 20}" width="112" height="30" fill="transparent"/>
-    ${lines.map((text, i) => `<text x="${left ? 4 : 396}" y="${two ? y - 7 + 15 * i : y}">${text}</text>`).join("")}
+    ${lines.map((text, i) => `<text x="${left ? 4 : 396}" y="${two ? y - 7 + 15 * i : y}">${text}</text>`).join(" ")}
     ${ldArrow(left ? 110 : 294, y - 5, tx + (left ? 17 : 23), ty, "#ffd45e", 1.6, 7)}
   </g>`
 }

@@ -10,6 +10,9 @@ import { mmColorName, mmt } from "./texts.ts"
 export { brightness as mmLum } from "../kit/colour.ts"
 
 const paint = (colour: number) => filledWith(MM_COLORS[colour][0])
+/** What a colour's button is called: also by its number, where that is written on it. */
+const called = (colour: number, numbers: boolean) =>
+  numbers ? `${colour + 1} ${mmColorName(colour)}` : mmColorName(colour)
 const dot = (kind: string) => html`<i class="mmdot ${kind}"></i>`
 
 export const mmPeg = (colour: number | undefined, size: "sm" | "lg", numbers: boolean): Markup =>
@@ -62,7 +65,7 @@ export const mmPaletteHtml = (pad: MmPad, numbers: boolean, off: boolean): Marku
   pad.col.map(
     (status, colour) =>
       html`<button type="button" class="mmpeg${["", " in", " out"][status]}" style="${paint(colour)}" data-colour="${colour}"
-        aria-label="${mmColorName(colour)}"${off && " disabled"}>${numbers && colour + 1}</button>`,
+        aria-label="${called(colour, numbers)}"${off && " disabled"}>${numbers && colour + 1}</button>`,
   )
 
 /** The solver pad for a window of that width. */
@@ -72,7 +75,7 @@ export function mmPadBody({ col, pos }: MmPad, numbers: boolean, width: number):
     html`<div class="mmpadgrid" style="grid-template-columns:repeat(${col.length + 1},minmax(0,${cell}px))"><b></b>${cells}</div>`
   const swatches = col.map(
     (status, colour) =>
-      html`<button type="button" class="st${status}" data-colour="${colour}" aria-label="${mmColorName(colour)} ${"?✓✗"[status]}"><span
+      html`<button type="button" class="st${status}" data-colour="${colour}" aria-label="${called(colour, numbers)} ${"?✓✗"[status]}"><span
         class="mmcell" style="${paint(colour)}">${numbers && colour + 1}</span>${withSigns("?✓✗"[status])}</button>`,
   )
   const bars = col.map((_, colour) => html`<i style="${paint(colour)}"></i>`)

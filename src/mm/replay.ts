@@ -75,7 +75,7 @@ export function mmReplayPlayer(data: unknown): ReplayPlayer | null {
     counts ??= mmRemaining(len, colors, records)
     redraw(box, [
       html`<div class="mmsecret">${mmSecretHtml(len, secret, true, nums)}</div>`,
-      html`<div class="mmhist scrolls" style="--rows:${rows}">${mmHistHtml(len, rows, records.slice(0, n), n, nums)}</div>`,
+      html`<div class="mmhist scrolls" tabindex="0" style="--rows:${rows}">${mmHistHtml(len, rows, records.slice(0, n), n, nums)}</div>`,
     ])
     const history = box.lastElementChild as HTMLElement
     if (n < rows) mmScrollActive(history)

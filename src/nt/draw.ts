@@ -67,7 +67,7 @@ export function ntBoardHtml(
       class="ntstacks">${secret ? NT_PURSE : stacksHtml(tokens)}</span></div>`
   })
   return html`<div class="ntcentre"><div class="ntcard ntopen${over && " free"}" style="--band:${ntColor(active)}">${active}</div><div class="ntpile"><div>${ntt("tokens_on_card")}: <b>${pile}</b></div><div
-    class="ntcoins${coins.length > 6 && " more"}${coins.length > 12 && " most"}" role="img" aria-label="${pile}">${coins}${pile > MOST_COINS && "…"}</div><div class="ntnet">${extra}</div></div></div><div class="ntseats scrolls" style="--seats:${players.length}">${boxes}</div>`
+    class="ntcoins${coins.length > 6 && " more"}${coins.length > 12 && " most"}" role="img" aria-label="${pile}">${coins}${pile > MOST_COINS && "…"}</div><div class="ntnet">${extra}</div></div></div><div class="ntseats scrolls" tabindex="0" style="--seats:${players.length}">${boxes}</div>`
 }
 
 /** Brings that seat's box to the top of its list. */

@@ -22,7 +22,7 @@ export function tkShowHof(mode: TkMode): void {
   const modes = chips(tkModeChoices(), mode, tkShowHof)
   modes.classList.add("tkchips")
   const results = tkHofLoad()[mode]
-  const list = element(html`<div class="histlist scrolls"></div>`)
+  const list = element(html`<div class="histlist scrolls" tabindex="0"></div>`)
   for (const [i, { score, time, date }] of results.entries()) {
     const details = [mode !== "timeless" && tkFmt(time), whenText(date)].filter(Boolean).join(" · ")
     const row = element(html`<button type="button" class="histrow">
