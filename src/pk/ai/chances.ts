@@ -1,4 +1,3 @@
-import { clamp } from "../../kit/numbers.ts"
 import type { Game } from "../engine/game.ts"
 import type { Player } from "../engine/player.ts"
 import { SIMULTANEOUS } from "../engine/together.ts"
@@ -13,31 +12,46 @@ import { standing } from "./standing.ts"
 
 const TRIES = 8
 
-/** Deals an opponent's hidden cards, preferring those that fit what it did and how it bet. */
-function dealOpponent(
-  s: Game,
-  player: Player,
-  past: ReturnType<typeof pastOf>,
-  unseen: Unseen,
-  floor: number,
-  rng: PkRng,
-): void {
-  for (let tried = 1; ; tried++) {
-    const last = tried === TRIES
-    const fits = !past || dealAgain(s, player, past, unseen, last)
-    if (!past) player.hole = unseen.take(player.hole.length)
-    if (last || (fits && floor === 0)) return
-    if (fits && rng.random() <= clamp(0.5 + 6 * (standing(s, player) - floor), 0.04, 1)) return
-    unseen.giveBack(player.hole)
-    unseen.giveBack(player.mydead.splice(0))
+/** How soon a hand below an opponent's floor is unlikely. */
+const STEEP = 12
+
+/** One opponent's hidden cards, sampled so that they fit what it did and how it bet. */
+class Opponent {
+  private kept?: Pick<Player, "hole" | "mydead">
+  /** How likely the likeliest hand was. */
+  private most = 0
+
+  constructor(
+    private readonly past: ReturnType<typeof pastOf>,
+    private readonly floor: number,
+  ) {}
+
+  /** When no try is likely enough, the seat keeps what it had in the last sample. */
+  deal(s: Game, player: Player, unseen: Unseen, rng: PkRng): void {
+    const { past, floor } = this
+    const first = !this.kept
+    for (let tried = 0; tried < TRIES; tried++) {
+      const fits = !past || dealAgain(s, player, past, unseen, first && !tried)
+      if (!past) player.hole = unseen.take(player.hole.length)
+      const above = floor && fits ? standing(s, player) - floor : 0
+      const likely = fits ? Math.min(1, Math.exp(STEEP * above)) : 0
+      this.most = Math.max(this.most, likely)
+      if (!this.kept || rng.random() * this.most < likely) {
+        this.kept = { hole: player.hole.slice(), mydead: player.mydead.slice() }
+        if (!first || likely === 1) return
+      }
+      unseen.giveBack(player.hole.concat(player.mydead.splice(0)))
+    }
+    player.hole = unseen.takeAgain(this.kept!.hole)
+    player.mydead = unseen.takeAgain(this.kept!.mydead)
   }
 }
 
 /** Makes deals that seat v can't tell from the real one. */
 function dealer(g: Game, v: number, useRanges: boolean): (rng: PkRng) => Game {
   const pool = unseenCards(g, v)
-  const floors = g.players.map(({ idx }) => (useRanges ? oppFloor(g, idx) : 0))
   const past = pastOf(g)
+  const opponents = g.players.map(({ idx }) => new Opponent(past, useRanges ? oppFloor(g, idx) : 0))
   return rng => {
     const s = g.cloneSim(rng.getrandbits(32))
     const others = s.players.filter(({ idx }) => idx !== v)
@@ -50,7 +64,7 @@ function dealer(g: Game, v: number, useRanges: boolean): (rng: PkRng) => Game {
     for (const player of others)
       if (player.folded) continue
       else if (player.piles) arrangeAgain(player, unseen)
-      else if (player.hole.length) dealOpponent(s, player, past, unseen, floors[player.idx], rng)
+      else if (player.hole.length) opponents[player.idx].deal(s, player, unseen, rng)
     if (s.req?.kind === "choice" && s.req.mode === "push" && s.req.p !== v)
       s.req.card = s.st.offer = unseen.take(1)[0]
     rng.shuffle(unseen.cards)

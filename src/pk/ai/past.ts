@@ -40,6 +40,13 @@ export class Unseen {
   giveBack(cards: Cards): void {
     this.cards.push(...cards)
   }
+
+  /** The same cards as before, and others for those that somebody holds now. */
+  takeAgain(cards: Cards): PkCard[] {
+    const free = cards.filter(card => this.cards.includes(card))
+    this.cards = without(this.cards, free)
+    return free.concat(this.take(cards.length - free.length))
+  }
 }
 
 /** A step that tells of hidden cards, and how many it dealt face down that weren't shown later. */

@@ -36,11 +36,15 @@ const PROMISE = {
 export function oppFloor(g: Table, j: number): number {
   const { hist } = g.players[j]
   const tight = 1 - Math.min(1, 1.3 * oppVpip(g, j))
-  const floors = hist.map(([, action, size], k) => {
+  let called = 0
+  let weaker = 1
+  for (const [round, action, size] of hist) {
     const [base, byTight, bySize] = PROMISE[action]
-    return (base + byTight * tight + bySize * Math.min(1, size)) * (k >= hist.length - 2 ? 1 : 0.55)
-  })
-  return Math.min(0.85, Math.max(0, ...floors))
+    const floor = (base + byTight * tight + bySize * Math.min(1, size)) * (round === g.round_no ? 1 : 0.4)
+    if (action === "call") called = Math.max(called, floor)
+    else weaker *= 1 - floor
+  }
+  return Math.min(0.92, Math.max(called, 1 - weaker))
 }
 
 export const percent = (share: number): number => pyRound(100 * share)
