@@ -9,8 +9,8 @@ import { azGradeTake } from "./ai.ts"
 import { azBoardHtml, azDisplaysHtml } from "./draw.ts"
 import { type AzJournal, azCheckedJournal } from "./journal.ts"
 import { azApplySizes, azSizes } from "./layout.ts"
-import { AZ_FLOOR_LINE, type AzAct, type AzGame, type AzTake } from "./rules.ts"
-import { azColourWord, azLogText, azt } from "./texts.ts"
+import { AZ_FLOOR_LINE, type AzAct, type AzGame, type AzLogEntry, type AzTake } from "./rules.ts"
+import { azColourWord, azLogText, azSeatName, azt } from "./texts.ts"
 import { azPaintTiles } from "./tiles.ts"
 
 export function azMoveName(game: AzGame, [source, colour, line]: AzTake): string {
@@ -65,6 +65,51 @@ export function azFrames(data: unknown): AzFrame[] {
   })
 }
 
+/** What the tiling of the walls logs of a seat. */
+const isTiling = ([key]: AzLogEntry) => ["log_wall", "log_wall_x2", "log_no_space", "log_floor"].includes(key)
+
+/** A seat that has several lines is named once. */
+const linesOf = (entries: AzLogEntry[], names: readonly string[]) =>
+  entries.map((entry, at) => {
+    const line = azLogText(entry, names)
+    const [, seat] = entry
+    const name = at && seat !== null && seat === entries[at - 1][1] ? `${azSeatName(names, seat)}: ` : ""
+    return line.startsWith(name) ? line.slice(name.length) : line
+  })
+
+/** The end of a round tells too much for one step: the seats tile their walls one after the other. */
+function seatBySeat(frame: AzFrame, before?: AzGame): AzFrame[] {
+  const entries = frame.game.log.slice(before?.log.length)
+  const seats = new Set(entries.filter(isTiling).map(([, seat]) => seat!))
+  if (!before || !seats.size) return [frame]
+  const told = (game: AzGame, entries: AzLogEntry[]): AzFrame => ({
+    game,
+    get lines() {
+      return linesOf(entries, game.names)
+    },
+    tip: null,
+  })
+  const { game } = frame
+  const still = before.clone()
+  still.lastWall = still.lastWall.map(() => [])
+  if (before.phase === "tile") still.roundGain.fill(0)
+  const frames = [...seats].map(seat => {
+    still.score[seat] += game.roundGain[seat] - still.roundGain[seat]
+    for (const part of ["wall", "lines", "floor", "roundGain", "lastWall"] as const)
+      still[part][seat] = game[part][seat] as never
+    return told(
+      still.clone(),
+      entries.filter(entry => isTiling(entry) && entry[1] === seat),
+    )
+  })
+  const rest = entries.filter(entry => !isTiling(entry))
+  const bonuses = rest.findIndex(([key]) => key === "log_bonus")
+  if (bonuses > 0) frames.push(told(still, rest.splice(0, bonuses)))
+  if (rest.length) frames.push(told(game, rest))
+  else frames.at(-1)!.game = game
+  return frames
+}
+
 function drawFrame(box: HTMLElement, game: AzGame): void {
   const tablet = isRoomy()
   const table = { width: box.clientWidth - 8, height: box.clientHeight - 8, tablet, even: true }
@@ -81,9 +126,13 @@ function drawFrame(box: HTMLElement, game: AzGame): void {
   ])
 }
 
-/** Steps through a finished game, one decision a step, in the look that it was played in. */
+/** What the stepper shows. */
+export const azSteps = (data: unknown): AzFrame[] =>
+  azFrames(data).flatMap((frame, at, all) => seatBySeat(frame, all[at - 1]?.game))
+
+/** Steps through a finished game in the look that it was played in. */
 export const azReplayPlayer = (data: unknown): ReplayPlayer | null =>
-  framePlayer(azt("az_title"), "azboard2 azstatic", azFrames(data), (box, frame, step) => {
+  framePlayer(azt("az_title"), "azboard2 azstatic", azSteps(data), (box, frame, step) => {
     azPaintTiles()
     const look = S.az.look
     S.az.look = (data as AzJournal).settings.look

@@ -57,10 +57,20 @@ export function lvFrames(data: unknown): LvFrame[] {
   const frames: LvFrame[] = []
   let still: LvGame
   let told = 0
-  const frame = (game: LvGame, { rolled, quiet, tip }: Said) => {
-    const at = (still = game.still())
+  const frame = (game: LvGame, said: Said) => {
     const entries = game.log.slice(told)
     told = game.log.length
+    // the end of a game tells too much for one step
+    const bonuses = entries.findIndex(([key]) => key === "log_bonus_end")
+    if (bonuses > 0) {
+      const before = game.still()
+      for (const player of before.players) player.bonusMoney = 0
+      add(before, entries.splice(0, bonuses), said)
+    }
+    still = game.still()
+    add(still, entries, bonuses > 0 ? {} : said)
+  }
+  const add = (at: LvGame, entries: LvGame["log"], { rolled, quiet, tip }: Said) =>
     frames.push({
       get view() {
         return lvView(at)
@@ -78,7 +88,6 @@ export function lvFrames(data: unknown): LvFrame[] {
         return tip?.()
       },
     })
-  }
   const frameAndSettle = (game: LvGame, said: Said = {}) => {
     frame(game, said)
     lvSettle(game, step => {

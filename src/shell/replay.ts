@@ -115,8 +115,14 @@ export function replayOpen(player: ReplayPlayer): void {
   }, BUILD_MS)
 }
 
+/** Is anything cut off? What scrolls by itself can do with less. */
 const overflows = (board: HTMLElement) =>
-  [board, ...board.children].some(part => part.scrollHeight > part.clientHeight + 1 && part.clientHeight > 0)
+  [board, ...board.children].some(
+    part =>
+      part.scrollHeight > part.clientHeight + 1 &&
+      part.clientHeight > 0 &&
+      !part.classList.contains("scrolls"),
+  )
 
 /**
  * A long caption grows into the room above, if the board can do with less, and keeps it: the board changes its size
@@ -130,13 +136,13 @@ function makeRoom(words: HTMLElement, player: ReplayPlayer): void {
   if (wider.length) player.show(RP.n)
   if (!hides() || overflows(board)) return
   const [had, height] = [words.style.getPropertyValue("--room"), words.offsetHeight]
-  const wanted = Math.min(height + words.scrollHeight - words.clientHeight, innerHeight / 4)
-  words.style.setProperty("--room", `${wanted}px`)
-  if (words.offsetHeight <= height) return
-  player.show(RP.n)
-  if (!overflows(board)) return
-  words.style.setProperty("--room", had)
-  player.show(RP.n)
+  const wanted = Math.min(height + words.scrollHeight - words.clientHeight, innerHeight * 0.3)
+  for (const room of [`${wanted}px`, `${(wanted + height) / 2}px`, had]) {
+    words.style.setProperty("--room", room)
+    if (words.offsetHeight <= height && room !== had) return
+    player.show(RP.n)
+    if (!overflows(board)) return
+  }
 }
 
 export function replayGo(n: number): void {

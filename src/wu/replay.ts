@@ -33,6 +33,9 @@ export function wuReplayCaption(data: WuReplayData, n: number): Caption {
     }
   if (lines.some(([key]) => WINS.includes(key))) remarks.set("wu_good_win", [])
   const several = game.dug.length > 2
+  const praised = remarks.size > 0
+  // the log names everybody who guessed right
+  if (several) remarks.delete(REMARKS.won)
   const parts = [
     lines.map(line => wuRenderLog(game, line)).join(" "),
     [...remarks]
@@ -41,7 +44,7 @@ export function wuReplayCaption(data: WuReplayData, n: number): Caption {
     n === data.events.length && wut("wu_sum", n),
   ]
   const advice = remarks.has(REMARKS.lost) || remarks.has(REMARKS.missed)
-  return { text: parts.filter(Boolean).join("  ·  "), kind: advice ? "tip" : remarks.size ? "memory" : "" }
+  return { text: parts.filter(Boolean).join("  ·  "), kind: advice ? "tip" : praised ? "memory" : "" }
 }
 
 export function wuReplayPlayer(data: unknown): ReplayPlayer | null {
