@@ -9,7 +9,7 @@ import {
   c4WinningDrops,
   c4WinningLine,
 } from "./rules.ts"
-import { c4Name, c4t } from "./texts.ts"
+import { c4Name, c4t, isComputer } from "./texts.ts"
 
 export interface C4Replay {
   mode: string
@@ -42,7 +42,8 @@ export function c4ReplayCaption(data: C4Replay, n: number): Caption {
   const name = c4Name(c4Mover(n), mode, names)
   const [key, kind = "", column = 0] = verdict(data, n) ?? []
   const parts = [c4t("c4_move", { name, c: moves[n - 1] + 1 })]
-  if (key) parts.push(c4t(key, { name, c: column + 1 }))
+  const said = key === "c4_win" && isComputer(name) ? "c4_win_computer" : key
+  if (said) parts.push(c4t(said, { name, c: column + 1 }))
   if (key !== "c4_win" && c4Full(c4BoardAfter(moves, n))) parts.push(c4t("c4_draw"))
   return { text: parts.join(" ") + (n === moves.length ? `  ·  ${c4t("c4_sum", { n })}` : ""), kind }
 }

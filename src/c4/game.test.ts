@@ -103,6 +103,11 @@ test.each([
   expect(caption).toEqual({ kind, text: expect.stringContaining(text) })
 })
 
+test("a computer without a name of its own wins as one", () => {
+  const caption = c4ReplayCaption({ mode: "ai", names: ["A", ""], moves: columns("03030363") }, 8)
+  expect(caption.text).toContain("The computer wins.")
+})
+
 test("the board fills a phone's width", () => {
   expect(c4Measure(360, 400)).toEqual({ cell: 50, left: 5, top: 52, radius: 20.5 })
 })

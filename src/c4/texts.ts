@@ -16,9 +16,12 @@ export function c4ScoreText(): string {
   return [...wins, `${c4t("draws_label")}: ${sc[2]}`].join("   ")
 }
 
+/** Nobody gave it a name of its own, so it is spoken of as a thing. */
+export const isComputer = (name: string): boolean => name === c4t("computer_name")
+
 /** Who has won, or that nobody has. */
 export function c4EndText(winner: number): string {
   if (!winner) return c4t("draw_message")
   const name = c4Name(winner)
-  return name === c4t("computer_name") ? c4t("win_computer") : c4t("win_message", { name })
+  return isComputer(name) ? c4t("win_computer") : c4t("win_message", { name })
 }
