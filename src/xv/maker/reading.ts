@@ -13,7 +13,7 @@ import { placeOf } from "./fresh.ts"
 import { XvMic } from "./mic.ts"
 import { pageNumber, pageOf } from "./pages.ts"
 import { tell, troubleText } from "./queue.ts"
-import { xvmAudioRef, xvmHasAudio } from "./readings.ts"
+import { startedOver, xvmAudioRef, xvmHasAudio } from "./readings.ts"
 import { queueTake, type Stored } from "./recordings.ts"
 import { xvvReadPause, xvvReadPlay, xvvReadShow } from "./scenes.ts"
 import { type ReadingState, takeParam, XVM, xvmUrl } from "./state.ts"
@@ -25,6 +25,9 @@ import { box, setControls } from "./widgets.ts"
 
 /** More than this was a pause worth telling of. */
 const LONG_CUT_MS = 600
+
+/** So much is soon read again. */
+const SOON_READ_S = 10
 
 /** A slow finger's second press comes within this time. */
 const TWICE_MS = 1500
@@ -123,20 +126,21 @@ export async function xvmReadRecord(): Promise<void> {
 const storePiece = (R: ReadingState): Promise<Stored> =>
   queueTake(R.book, R.page, xvmTrack(R.book), R.mic!.cut())
 
-/** What became of a piece, as it is told. */
-function outcome({ voice, ms, cut, aside }: Stored, n: number): string {
+/** What became of a piece, as it is told. A reading that was broken off may lack its end. */
+function outcome({ voice, ms, cut, aside }: Stored, n: number, broken = false): string {
   const s = oneDecimal(ms / 1000)
   if (!voice) return xvt("rd.silent", { n })
   if (aside) return xvt(aside === "new" ? "rd.short" : "rd.again.saved", { n, s })
+  if (broken) return xvt("rd.broken", { n, s })
   return xvt(cut > LONG_CUT_MS ? "rd.saved.cut" : "rd.saved", { n, s })
 }
 
 /** The same, and tells how it went. Gives nothing after a failure. */
-export async function xvmReadSave(R: ReadingState): Promise<Stored | null> {
+export async function xvmReadSave(R: ReadingState, broken?: boolean): Promise<Stored | null> {
   const n = pageNumber(R.book, R.page)
   try {
     const stored = await storePiece(R)
-    say(R, outcome(stored, n))
+    say(R, outcome(stored, n, broken))
     return stored
   } catch (error) {
     say(R, troubleText(error))
@@ -181,19 +185,24 @@ export function xvmReadMove(delta: number): void {
   } else if (delta > 0) back()
 }
 
+/** A long reading waits beside the page until the book is left: the button may have been a slip. */
 export function xvmReadAgain(): void {
   const R = XVM.read
   if (!R?.rec) return
-  R.mic?.discard()
+  const { book, page, mic } = R
+  const explain = ({ voice }: Stored) => voice && R.rec && R.page === page && say(R, xvt("rd.again.kept"))
+  if (mic!.seconds() > SOON_READ_S)
+    queueTake(book, page, xvmTrack(book), startedOver(mic!.cut()), true).then(explain, () => {})
+  else mic!.discard()
   // a scene's film starts over with the voice
   R.vidKey = ""
   say(R, "")
 }
 
-export function xvmReadStop(): void {
+export function xvmReadStop(broken?: boolean): void {
   const R = XVM.read
   if (!R?.rec) return
-  void xvmReadSave(R)
+  void xvmReadSave(R, broken)
   xvmReadHalt(R)
   say(R, "")
 }
@@ -205,7 +214,7 @@ function lostMic(R: ReadingState): void {
   const saving = storePiece(R)
   xvmReadHalt(R)
   say(R, xvt(read ? "mic.died" : "mic.none"))
-  saving.catch(error => say(R, troubleText(error)))
+  saving.then(xvmReadRender, error => say(R, troubleText(error)))
 }
 
 export function xvmReadHalt(R: ReadingState): void {
@@ -303,5 +312,5 @@ export function wireReading(): void {
   onPress($("xvmPrev"), () => xvmReadMove(-1))
   onPress($("xvmSkip"), () => xvmReadMove(1))
   // in the background the device may switch the microphone off
-  document.addEventListener("visibilitychange", () => document.hidden && xvmReadStop())
+  document.addEventListener("visibilitychange", () => document.hidden && xvmReadStop(true))
 }

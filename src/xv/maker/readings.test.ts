@@ -12,7 +12,7 @@ import { carryOver } from "./carry-over.ts"
 import { fileOf, otherReadings } from "./files.ts"
 import { pageOf, xvmAddPage, xvmDeletePage } from "./pages.ts"
 import { queueChange, queueSave } from "./queue.ts"
-import { dropOldReadings, swapReading, takeAwayReading, xvmAudioRef } from "./readings.ts"
+import { dropOldReadings, startedOver, swapReading, takeAwayReading, xvmAudioRef } from "./readings.ts"
 import { xvmLoadRecord } from "./record.ts"
 import { queueTake } from "./recordings.ts"
 import { xvvStoreScene } from "./scenes.ts"
@@ -76,6 +76,14 @@ const read =
   (length: number, id = "p2", track = "plain") =>
   (book: Draft) =>
     queueTake(book, id, track, voice(length))
+const over = (length: number) => (book: Draft) =>
+  queueTake(
+    book,
+    "p2",
+    "plain",
+    startedOver({ ...voice(length), safe: { key: `${length}`, drop() {} } }),
+    true,
+  )
 const change = (work: (book: Draft) => unknown) => (book: Draft) => queueChange(book, () => work(book))
 const page2 = (book: Draft) => pageOf(book, "p2")!
 const swap = change(book => swapReading(book, page2(book), "plain"))
@@ -127,6 +135,9 @@ test.each<[string, ((book: Draft) => Promise<unknown>)[], unknown]>([
     [read(21), read(22), removeReading, leave],
     [undefined, 10, 21, 22],
   ],
+  ["one that was started over", [over(12)], [10, 12]],
+  ["the same, once the book is left", [over(12), read(9), leave], [9, 10]],
+  ["the same, when it was wanted after all", [over(12), swap, leave, read(9), leave], [9, 10, 12]],
   ["slips, until the book is left", [read(9), read(1), read(2), leave], [9, 10, 2]],
 ])("what stays of a reading after %s", async (_, steps, expected) => {
   const book = await opened()

@@ -1,6 +1,7 @@
 import { isRecord } from "../../kit/records.ts"
 import { type MediaRef, numberOr, type OtherReading, type Page, soundAt } from "../model/description.ts"
 import { addFile, fileOf, otherReadings, pathPart, put, releaseFiles, tableAt } from "./files.ts"
+import type { Safe } from "./fresh.ts"
 import type { Draft } from "./state.ts"
 import { type Prepared, XVR, xvrWavBytes } from "./voice.ts"
 
@@ -63,8 +64,20 @@ export function xvmMarkNoSound(book: Draft, page: Page, track: string): void {
   page.no_sound = true
 }
 
+/** The file names of readings that were started over. */
+const OVER = new Set<string | undefined>()
+
+/** It waits with its page, but only until the book is left. */
+export function startedOver<T extends { safe?: Safe }>(take: T): T {
+  OVER.add(take.safe?.key)
+  return take
+}
+
+const isOver = (file?: Blob): boolean => file instanceof File && OVER.has(file.name)
+
 /** The one way into the place. */
 function use(book: Draft, page: Page, track: string, file: Blob, { f, ...rest }: MediaRef): void {
+  if (isOver(file)) OVER.delete((file as File).name)
   xvmClearAudio(book, page, track)
   put(xvmAudioOf(book, track), xvmAudioKey(page), { f: addFile(book, f, file), ...rest })
   delete page.no_sound
@@ -136,7 +149,7 @@ export function swapReading(book: Draft, page: Page, track: string): number {
  * number or length of later tries may push out.
  */
 function lasting(book: Draft, page: Page, track: string): Set<OtherReading> {
-  const list = newestFirst(book, page, track)
+  const list = newestFirst(book, page, track).filter(({ wav }) => !isOver(fileOf(book, wav)))
   const inUse = xvmAudioRef(book, page, track)
   const longest = Math.max(msOf(inUse), ...list.map(msOf))
   const whole = list.filter(one => 2 * msOf(one) >= longest)
