@@ -166,3 +166,28 @@ test("a result that takes a question's place in its sheet is seen before it is a
   await go.tap()
   await expect(page.locator(".result")).toBeHidden()
 })
+
+test("who taps on takes nothing away before the question is seen", async ({ page }) => {
+  await openHub(page, { ui: "en" })
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000)
+  await page.evaluate(() => {
+    const place = 'style="position:fixed;inset:40% 0;width:100%"'
+    document.querySelector("#hub")!.insertAdjacentHTML("beforeend", `<button ${place}>Cross</button>`)
+    const question = document.createElement("div")
+    question.className = "overlay hidden"
+    question.innerHTML = `<button class="bigbtn no" ${place}>Remove</button>`
+    document.body.append(question)
+    document.querySelector("#hub > button:last-child")!.addEventListener("click", () => {
+      question.className = "overlay"
+    })
+    question.addEventListener("click", () => question.remove())
+  })
+  await page.getByRole("button", { name: "Cross" }).tap()
+  const remove = page.getByRole("button", { name: "Remove" })
+  await page.clock.runFor(1200)
+  await remove.tap()
+  await expect(remove).toBeVisible()
+  await page.clock.runFor(800)
+  await remove.tap()
+  await expect(remove).toBeHidden()
+})

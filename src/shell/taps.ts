@@ -5,6 +5,8 @@ const TWICE_MS = 400
 const SAME_SPOT = 30
 /** What tells who has won, or how a round ended. */
 const RESULT = ".overlay:has(.wincard, .result, .standing, .nttbl, .cgsum)"
+/** What takes something away for good asks first, and a finger that taps on hasn't seen the question. */
+const GONE = ".overlay .bigbtn.no"
 /** So long it is looked at before it is answered, and twice as long where the finger was tapping before. */
 const SEEN_MS = 800
 
@@ -73,13 +75,15 @@ function isSecond(x: number, y: number, at: number): boolean {
   return touched === button || !wasThere
 }
 
-/** Is a tap there still meant for the game, whose result has only just come? */
+/** Is a tap there still meant for the game, whose result has only just come, or for what the question covers? */
 function isTooSoon(x: number, y: number, at: number): boolean {
-  const sheet = document.elementFromPoint(x, y)?.closest(RESULT)
+  const under = document.elementFromPoint(x, y)
+  const result = under?.closest(RESULT)
+  const sheet = result ?? under?.closest(GONE)?.closest(".overlay")
   // a result may take the place of the question or the round's result that was answered
   if (!sheet || !last?.layer || (last.layer === sheet && last.title === titleOf(sheet))) return false
   const tapsOn = Math.hypot(x - last.x, y - last.y) < SAME_SPOT
-  return at - cameAt(sheet) < (tapsOn ? 2 : 1) * SEEN_MS
+  return at - cameAt(sheet) < (tapsOn ? 2 : Number(!!result)) * SEEN_MS
 }
 
 /** When the finger moved: a busy phone tells of it late. The page's clock may run faster than that of events. */
