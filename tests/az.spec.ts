@@ -45,13 +45,11 @@ test("a family plays from the hub to the result and steps through the replay", a
   await expect(dialog(page).getByRole("columnheader", { name: "Score" })).toBeInViewport({ ratio: 1 })
 
   await page.getByRole("button", { name: "▶ Replay" }).tap()
-  await expect(page.locator("#rCaption")).toContainText(
-    "The factories are filled for round 1.\n--- Round 1 ---",
-  )
+  await expect(page.locator("#rCaption")).toContainText("The factories are filled for round 1.\n— Round 1 —")
   await page.locator("#rNext").tap()
   await expect(page.locator("#rCaption")).toContainText("Player 1 takes")
   await page.locator("#rPrev").tap()
-  await expect(page.locator("#rCaption")).toContainText("--- Round 1 ---")
+  await expect(page.locator("#rCaption")).toContainText("— Round 1 —")
   await page.locator("#rClose").tap()
 
   await page.getByRole("button", { name: "Result" }).tap()

@@ -4,8 +4,8 @@ import { $ } from "../kit/page.ts"
 export const LOG_KEPT = 600
 const LOG_SHOWN = 80
 
-/** The hyphens around a deal's heading never part, nor stand alone on the last line. */
-const heading = (line: string) => line.replace(/ ---$/, "\u00a0---").replace(/-(?=-)/g, "-\u2060")
+/** The dash that ends a deal's heading never stands alone on the last line. */
+const heading = (line: string) => line.replace(/ —$/, "\u00a0—")
 
 /** Only what is new is added, since this happens with every card. The style sheet keeps the end in sight. */
 export function addToLog(lines: readonly string[]): void {
