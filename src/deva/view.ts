@@ -63,15 +63,20 @@ function lastMove(game: DevaGame): string {
 /** Scrolls all spots of the picked tile into sight. Towel tokens may open others, so then it is the whole column. */
 export function mShowSpots(game: DevaGame): void {
   const table = $("mTable")
-  const shown = table.querySelectorAll(
-    game.current.towelTokens.length ? "#mReach, [data-act=tok]" : "[data-act=spot]",
-  )
-  if (!shown.length) return
-  const boxes = [...shown].map(one => one.getBoundingClientRect())
   const room = table.getBoundingClientRect()
-  const above = Math.min(...boxes.map(({ top }) => top)) - room.top
-  const below = Math.max(...boxes.map(({ bottom }) => bottom)) - room.bottom
-  if (above < 0 || below > 0) table.scrollBy({ top: Math.min(above, below), behavior: "smooth" })
+  const beyond = (shown: string) => {
+    const boxes = [...table.querySelectorAll(shown)].map(one => one.getBoundingClientRect())
+    return [
+      Math.min(...boxes.map(({ top }) => top)) - room.top,
+      Math.max(...boxes.map(({ bottom }) => bottom)) - room.bottom,
+    ]
+  }
+  const tokens = game.current.towelTokens.length > 0
+  let [above, below] = beyond(tokens ? "#mReach, [data-act=tok]" : "[data-act=spot]")
+  // where nothing fits without a token, the patterns that take one come first
+  if (tokens && !DV.spots.size && below > above) [above, below] = beyond("[data-act=tok]")
+  if (Number.isFinite(above) && (above < 0 || below > 0))
+    table.scrollBy({ top: Math.min(above, below), behavior: "smooth" })
 }
 
 export function say(text: string): void {
