@@ -1,9 +1,10 @@
 import { onTop } from "../../shell/screens.ts"
+import { tellLate } from "../sheet.ts"
 import { xvLoadIndex } from "../shelf/list.ts"
 import { xvRenderHome } from "../shelf/shelf.ts"
 import { type Found, findFresh, type Safe } from "./fresh.ts"
 import { pageOf, xvmAddPage, xvmReplacePhoto } from "./pages.ts"
-import { draftOf, showTrouble, xvmEnqueue } from "./queue.ts"
+import { draftOf, troubleText, xvmEnqueue } from "./queue.ts"
 import { holdSafe, xvmNewRecord, xvmSave } from "./record.ts"
 import { xvmStoreSegment } from "./recordings.ts"
 import { addScene, hasFilm, noStill, xvvClipSound } from "./scenes.ts"
@@ -62,10 +63,18 @@ function newBook({ book: { id, title, language = "" } }: Found): Draft {
   return book
 }
 
+const told = new Set<string>()
+
+/** The shelf shows such a book without what waits, so it tells why, once. */
+function tellRefusal({ data: { id, title } }: Draft, error: unknown): void {
+  if (!told.has(id)) tellLate([troubleText(error)], undefined, title)
+  told.add(id)
+}
+
 export const recover = (): Promise<void> =>
   findFresh(async (found, safe) => {
     const book = (await draftOf(found.book.id)) ?? newBook(found)
-    await xvmEnqueue(() => enterFound(book, found, safe), book).catch(showTrouble)
+    await xvmEnqueue(() => enterFound(book, found, safe), book).catch(error => tellRefusal(book, error))
     if (book === XVM.rec) XVM.redraw()
     if (!onTop("xvhome")) return
     await xvLoadIndex()
