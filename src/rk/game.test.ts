@@ -119,12 +119,16 @@ test("after five discards in a row the computer keeps a card that improves nothi
   )
 })
 
-test("a computer doesn't wait for good for cards that a person holds", () => {
+test.each([
+  ["28 8 21 7 4 27 10 19 9 22", "2 3 5 6 23 40 11 12 13 14"],
+  // nothing that can come fits between the 35, the 37 and the 39
+  ["4 8 16 22 24 31 34 36 38 40", "26 27 28 29 30 33 35 37 39 32"],
+])("while a person keeps %s, a computer with %s doesn't wait for these cards", (held, own) => {
   const { g } = begin(2)
-  const racks = [rack("28 8 21 7 4 27 10 19 9 22"), rack("2 3 5 6 23 40 11 12 13 14")]
+  const racks = [rack(held), rack(own)]
   const drawPile = Array.from({ length: 40 }, (_, i) => i + 1).filter(card => !racks.flat().includes(card))
   Object.assign(g, { current: 0, racks, drawPile, discardPile: [] })
-  for (let turns = 0; turns < 300 && !g.canGoRacko(1); turns++) {
+  for (let turns = 0; turns < 60 && !g.canGoRacko(1); turns++) {
     g.drawFromDrawPile()
     g.discardDrawn()
     g.endTurn()

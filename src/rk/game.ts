@@ -1,4 +1,4 @@
-import { rkStaying } from "./keep.ts"
+import { rkMissing } from "./keep.ts"
 import {
   emptySlots,
   type Rack,
@@ -78,9 +78,10 @@ export class RkGame extends RkTable {
   aiTakeTurn(): RkMove {
     if (!this.rackIsFull(this.current)) return this.aiFillTurn()
     const rack = this.racks[this.current]
-    // a row that other cards could never complete is worth nothing
+    const coming = new Set([...rack, ...this.loose, ...this.discardPile] as number[])
+    const cards = [...coming].sort((a, b) => a - b)
     const measure = (one: Rack): RackKey => [
-      rkStaying(one, this.deckMax),
+      -rkMissing(one, cards, this.runNeeded),
       rkLongestRun(one),
       rkCountingRun(one),
     ]
@@ -89,24 +90,8 @@ export class RkGame extends RkTable {
         const [slot, key] = rkBestSlotForCard(rack, card, measure)
         return rkKeyCmp(key, measure(rack)) > 0 ? slot : null
       },
-      card =>
-        this.findDeadGapBoundary(rack) ??
-        this.besideOpenSlot(rack) ??
-        rkBestSlotForCard(rack, card, measure)[0],
+      card => this.findDeadGapBoundary(rack) ?? rkBestSlotForCard(rack, card, measure)[0],
     )
-  }
-
-  /**
-   * Somebody may hold for good the one card that fits a slot. Then a card beside it is given up: the one farther
-   * from where it belongs.
-   */
-  private besideOpenSlot(rack: Rack): number | null {
-    const kept = rkLisIndices(rack)
-    const open = [...rack.keys()].find(slot => !kept.includes(slot))
-    if (open === undefined) return null
-    const off = (slot: number) => Math.abs(slot - this.idealSlot(rack[slot]!))
-    const beside = [kept.findLast(slot => slot < open), kept.find(slot => slot > open)]
-    return beside.filter(slot => slot !== undefined).sort((a, b) => off(b) - off(a))[0]
   }
 
   private play(good: Finder, forced: Finder): RkMove {

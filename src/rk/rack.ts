@@ -54,7 +54,7 @@ export function rkBestSlotForCard(
   card: number,
   measure: (rack: Rack) => RackKey = rkKey,
 ): [slot: number, key: RackKey] {
-  let best: [number, RackKey] = [0, [-1, -1, -1]]
+  let best: [number, RackKey] = [0, [-Infinity, -1, -1]]
   for (const slot of rack.keys()) {
     const key = measure(rack.with(slot, card))
     if (rkKeyCmp(key, best[1]) > 0) best = [slot, key]

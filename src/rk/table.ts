@@ -68,6 +68,8 @@ export class RkTable {
   racks: Rack[] = []
   drawPile: number[] = []
   discardPile: number[] = []
+  /** The cards that went round when the pile was last mixed. Somebody may hold any other for good. */
+  loose: number[] = []
   current = 0
   /** Null while the round runs. */
   roundScores: Scores | null = null
@@ -121,6 +123,7 @@ export class RkTable {
   startRound(): void {
     this.roundNo++
     const deck = Array.from({ length: this.deckMax }, (_, i) => i + 1)
+    this.loose = [...deck]
     this.rng.shuffle(deck)
     this.racks = this.names.map(() =>
       Array.from({ length: RK_RACK_SIZE }, () => (this.blitz ? null : deck.pop()!)),
@@ -154,6 +157,7 @@ export class RkTable {
   drawFromDrawPile(): number | null {
     if (!this.canDrawFromDraw()) return null
     if (!this.drawPile.length) {
+      this.loose = [...this.discardPile]
       this.drawPile = this.discardPile.splice(0, this.discardPile.length - 1)
       this.rng.shuffle(this.drawPile)
     }
@@ -183,11 +187,13 @@ export class RkTable {
     this.actedThisTurn = false
   }
 
+  /** The run that a rack must have to go out. */
+  get runNeeded(): number {
+    return this.n === 2 && this.twoPlayerRule ? TWO_PLAYER_RUN : 1
+  }
   canGoRacko(seat: number): boolean {
     const rack = this.racks[seat]
-    return (
-      rkIsFullyAscending(rack) && (this.n > 2 || !this.twoPlayerRule || rkLongestRun(rack) >= TWO_PLAYER_RUN)
-    )
+    return rkIsFullyAscending(rack) && rkLongestRun(rack) >= this.runNeeded
   }
   bonusPoints(rack: Rack): number {
     return this.bonus ? (byRun(RK_BONUS_TABLE, rack) ?? 0) : 0
