@@ -58,7 +58,8 @@ export async function idbTogether<N extends StoreName, T>(
   work: (stores: Record<N, IDBObjectStore>) => T | Promise<T>,
 ): Promise<T> {
   const database = await idbOpen()
-  const transaction = database.transaction(names, mode)
+  // a browser would else call it written while a battery that runs out could still undo it
+  const transaction = database.transaction(names, mode, { durability: "strict" })
   const complete = new Promise<void>((done, fail) => {
     transaction.oncomplete = () => done()
     transaction.onabort = () => fail(transaction.error ?? new Error("not stored"))
