@@ -148,6 +148,9 @@ export async function xvmReadSave(R: ReadingState, broken?: boolean): Promise<St
   }
 }
 
+/** Until the outcome is there, so that nobody reads the page again. */
+const savingText = ({ book, page }: ReadingState): string => xvt("rd.saving", { n: pageNumber(book, page) })
+
 const pageBeside = ({ book, page }: ReadingState, delta: number): string | undefined =>
   book.data.pages[pageNumber(book, page) - 1 + delta]?.id
 
@@ -162,7 +165,7 @@ export async function xvmReadDone(): Promise<void> {
   const next = pageBeside(R, 1)
   if (next) change(R, { page: next, since: performance.now() })
   else xvmReadHalt(R)
-  say(R, "")
+  say(R, next ? "" : savingText(R))
   const stored = !next && (await saving)
   if (!stored || XVM.read !== R || R.rec || R.busy) return
   const { book, msg } = R
@@ -204,7 +207,7 @@ export function xvmReadStop(broken?: boolean): void {
   if (!R?.rec) return
   void xvmReadSave(R, broken)
   xvmReadHalt(R)
-  say(R, "")
+  say(R, savingText(R))
 }
 
 /** What came before is stored. */
