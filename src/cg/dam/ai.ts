@@ -22,25 +22,22 @@ export function damExpect(round: DamRound, seat: number, exact: boolean): number
 }
 
 /**
- * By place, the most that a card laid there may be worth without making the row dearer. Whoever goes on to the
- * last place can throw the dearest card on the way.
+ * What a card must stay below to go to that place. A hard player also goes on for the sake of a dearer card that it
+ * knows at the next one; to look further would leave nobody a chance.
  */
-export function damLimits(round: DamRound, seat: number): number[] {
-  const cards = unseen(round, seat).map(damValue)
-  const limits = [round.valueKnown(seat, DAM_ROW - 1) ?? damExpect(round, seat, true)]
-  for (let place = DAM_ROW - 2; place >= 0; place--) {
-    const there = round.valueKnown(seat, place)
-    const [further] = limits
-    limits.unshift(average((there === null ? cards : [there]).map(value => Math.max(value, further))))
-  }
-  return limits
+function limitAt(round: DamRound, seat: number, place: number, difficulty: Difficulty): number {
+  const there = round.valueKnown(seat, place) ?? damExpect(round, seat, false)
+  const next = difficulty === "hard" ? round.valueKnown(seat, place + 1) : null
+  return Math.max(there, (next ?? 0) - 1)
 }
 
-/** The card that a take pushes out in the end, when the seat never looks further than the next place. */
-function pushedOut(round: DamRound, seat: number): number {
-  const worth = (place: number) => round.valueKnown(seat, place) ?? USUAL_VALUE
+/** The card that a take pushes out in the end. */
+function pushedOut(round: DamRound, seat: number, difficulty: Difficulty): number {
+  const worth = (place: number) => round.valueKnown(seat, place) ?? damExpect(round, seat, false)
+  const goesOn = (held: number, place: number) =>
+    place < DAM_ROW && held < limitAt(round, seat, place, difficulty) - LEAST_GAIN
   let held = worth(0)
-  for (let place = 1; place < DAM_ROW && held < worth(place) - LEAST_GAIN; place++) held = worth(place)
+  for (let place = 1; goesOn(held, place); place++) held = worth(place)
   return held
 }
 
@@ -48,20 +45,14 @@ export function damAiTake(round: DamRound, seat: number, difficulty: Difficulty,
   if (!round.canTakeDiscard()) return "pile"
   const top = damValue(round.discard.at(-1)!)
   if (difficulty === "easy" && top <= 4 && rng.random() < 0.7) return "discard"
-  if (difficulty === "hard") {
-    const [limit] = damLimits(round, seat)
-    const drawn = average(unseen(round, seat).map(card => Math.max(0, limit - damValue(card))))
-    return limit - top > drawn ? "discard" : "pile"
-  }
-  return top < pushedOut(round, seat) - 0.4 ? "discard" : "pile"
+  return top < pushedOut(round, seat, difficulty) - 0.4 ? "discard" : "pile"
 }
 
 export function damAiKeep(round: DamRound, seat: number, difficulty: Difficulty, rng: PkRng): boolean {
   if (round.mustKeep()) return true
   const held = damValue(round.held!)
-  if (difficulty === "hard") return held < damLimits(round, seat)[round.pos]
-  const there = round.valueKnown(seat, round.pos) ?? damExpect(round, seat, false)
-  return difficulty === "easy" ? held < there && rng.random() < 0.75 : held < there - LEAST_GAIN
+  const limit = limitAt(round, seat, round.pos, difficulty)
+  return difficulty === "easy" ? held < limit && rng.random() < 0.75 : held < limit - LEAST_GAIN
 }
 
 export function damAiDecide(round: DamRound, seat: number, difficulty: Difficulty, rng: PkRng): void {

@@ -62,15 +62,11 @@ it("an easy computer whose draw fails still takes a low discard, but may throw a
   expect([0.7, 0.8].map(value => damAiKeep(round, 0, "easy", drawing(value)))).toEqual([true, false])
 })
 
-it("a hard computer counts the cards it has seen, and no others", () => {
+it("expects of an unseen card what the unseen cards are worth, counting no others", () => {
   const round = deal("AS")
   expect(damExpect(round, 0, true)).toBeCloseTo(303 / 52)
   round.discard = cardsOf("QS QH QC QD KH AH AC AD 2H 2S 6S")
   expect(damExpect(round, 0, true)).toBeCloseTo(290 / 41)
-  expect((["normal", "hard"] as const).map(level => damAiTake(round, 0, level, newRng(1)))).toEqual([
-    "pile",
-    "discard",
-  ])
 })
 
 it("normal and hard computers leave a discard that would push out a better card", () => {
@@ -79,17 +75,25 @@ it("normal and hard computers leave a discard that would push out a better card"
   round.known[0] = new Set([0, 1])
   round.discard = cardsOf("2S")
   const sources = () => (["normal", "hard"] as const).map(level => damAiTake(round, 0, level, newRng(1)))
-  expect(sources()).toEqual(["pile", "discard"])
-  round.rows[0] = cardsOf("QS QH QC QD KH AH AD")
-  round.known[0] = new Set([0, 1, 2, 3, 4, 5, 6])
   expect(sources()).toEqual(["pile", "pile"])
+  // a hard one pushes its queens on, and throws the king
+  round.rows[0] = cardsOf("QS QH KC 9C 10C JC KS")
+  round.known[0].add(2)
+  expect(sources()).toEqual(["pile", "discard"])
 })
 
-it("a hard computer goes on to the card that it wants to be rid of", () => {
-  const round = deal("4S")
-  round.rows[0] = cardsOf("AC 2C QH KC 3C QD AD")
-  round.known[0] = new Set([0, 1, 2, 3, 4, 5, 6])
-  round.resolveTake(0, "pile")
-  while (round.need?.[1] === 0) damAiDecide(round, 0, "hard", newRng(1))
-  expect([cardLabels(round.rows[0]), cardLabels(round.discard)]).toEqual(["4♠ A♣ 2♣ Q♥ 3♣ Q♦ A♦", "K♣"])
+it("a hard computer goes on to a dearer card that it knows at the next place, and no further", () => {
+  const thrown = (row: string) => {
+    const round = deal("4S")
+    round.rows[0] = cardsOf(row)
+    round.known[0] = new Set([0, 1, 2, 3, 4, 5, 6])
+    round.resolveTake(0, "pile")
+    while (round.need?.[1] === 0) damAiDecide(round, 0, "hard", newRng(1))
+    return cardLabels(round.discard)
+  }
+  expect(["AC KC 3C QH 2C QD AD", "AC 5C 3C QH 2C QD AD", "AC 2C KC QH 3C QD AD"].map(thrown)).toEqual([
+    "K♣",
+    "4♠",
+    "4♠",
+  ])
 })
