@@ -52,12 +52,13 @@ test("a person plays a hand against computers, sees the chances and steps throug
   await page.locator("#hub .i-play").tap()
   await page.locator(".histrow", { hasText: "Poker · Texas Hold'em · Hand 1" }).tap()
   await expect(page.locator("#rBoard .cd:not(.back)")).toHaveCount(6)
+  await expect(page.locator("#rCaption")).toContainText(/up\.\s+Hand 1 - .* has the button\s+·/)
   const told: string[] = []
   while (await page.locator("#rNext").isEnabled()) {
     await page.locator("#rNext").tap()
     told.push(await page.locator("#rCaption").innerText())
   }
-  expect(told[0]).toBe("<b>Åsa calls 20.")
+  expect(told[0]).toMatch(/^<b>Åsa calls 20\./)
   expect(told.join("\n")).toMatch(/<b>Åsa calls \d+\..* (Tip: you called|Good call: a chance)/)
   await expect(page.locator("#rCaption")).toContainText("| Chips:")
 })

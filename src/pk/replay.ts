@@ -36,7 +36,7 @@ function tipFor({ before }: HandState, answer: unknown, n: number): Caption | nu
 }
 
 /** The strokes around a heading of the log mean nothing in running text. */
-const unruled = (line: string) => line.replace(/^[=-]{2,} | [=-]{2,}$/g, "")
+const unruled = (line: string) => line.replace(/^[=—]+ | [=—]+$/g, "")
 
 function captionOf(snap: Snapshot, state: HandState, n: number): Caption {
   const { g, events, before } = state
