@@ -14,7 +14,7 @@ const keysInText = (text: string) => [...text.matchAll(/^ {2}"((?:[^"\\]|\\.)+)"
 const placeholders = (text: string) => (text.match(/\{(?!(?:times|countries)\})\w+\}|%\+?[sd]/g) ?? []).sort()
 
 /** Between words Swedish has " – " and Russian " — ". */
-const WRONG_DASH: Record<string, RegExp | undefined> = { sv: / [-—] /, ru: / [-–] / }
+const WRONG_DASH: Record<string, RegExp | undefined> = { sv: /\s[-—]\s/, ru: /\s[-–]\s/ }
 
 const inOrder = (text = "") => (text.match(/\{\w+(?::[^}]*)?\}|%\+?[sd]/g) ?? []).join()
 
