@@ -684,6 +684,14 @@ test("a microphone that dies, or never starts, is told of at once", async ({ pag
   await tap(page, "xvmRecBtn")
   await expect(hint).toHaveText("The microphone cannot be started.")
   await expect(page.locator("#xvmRecBtn")).toBeVisible()
+  await page.goBack()
+  await press(page, "Film scenes")
+  await awaitEncoder(page)
+  await startFilming(page)
+  await filmedUntil(page, "0:01")
+  await page.evaluate("stream.getAudioTracks()[0].stop()")
+  await expect(page.locator("#xvvHint")).toContainText("The microphone stopped working")
+  await expect(page.locator("#xvvKeep")).toBeVisible()
 })
 
 test("a new book is sent from the maker, and its older file never replaces it unasked", async ({ page }) => {

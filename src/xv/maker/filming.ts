@@ -55,6 +55,12 @@ const POSTER_MS = 900
 /** How much of a film is lost at most when the app is ended. */
 const PIECE_MS = 1000
 
+/** So much is soon filmed again. */
+const SOON_FILMED_MS = 10_000
+
+/** Looks at the microphone, four a second. */
+const DEAF_LOOKS = 10
+
 const COUNTDOWNS = [3, 5, 0]
 
 interface Filming {
@@ -158,16 +164,30 @@ export async function xvvOpenStream(st: Filming): Promise<void> {
   try {
     if (!(await opening)) return
     st.stopMeter = startMeter(st.stream!)
-    st.stream!.getVideoTracks()[0].onended = () =>
-      setTimeout(() => st.phase === "live" && reviveCamera(st), 300)
+    for (const track of st.stream!.getTracks())
+      track.onended = () => setTimeout(() => st.phase === "live" && reviveCamera(st), 300)
   } catch (error) {
     $("xvvMsg").textContent = xvt(isRefusal(error) ? "vid.denied" : "vid.none")
   }
   xvvUi(st)
 }
 
+const soundEnded = (st: Filming): boolean =>
+  !!st.stream?.getAudioTracks().some(track => track.readyState === "ended")
+
 function reviveCamera(st: Filming): void {
-  if (!st.gone && !document.hidden && cameraEnded(st.stream)) void xvvOpenStream(st)
+  if (!st.gone && !document.hidden && (cameraEnded(st.stream) || soundEnded(st))) void xvvOpenStream(st)
+}
+
+/** Gives a look at the microphone, which tells once that a film has gone on without it for a while. */
+function soundGuard(st: Filming): () => boolean {
+  let [heard, deaf] = [false, 0]
+  return () => {
+    const isDeaf = soundEnded(st) || !!st.stream?.getAudioTracks().some(track => track.muted)
+    heard ||= !isDeaf
+    deaf = isDeaf ? deaf + 1 : 0
+    return heard && deaf === DEAF_LOOKS
+  }
 }
 
 /** Ends the countdown, and lets go of the running scene or the one under review. */
@@ -242,7 +262,13 @@ export function xvvBegin(st: Filming): void {
   }
   void xvWake(true)
   st.clocks.later(POSTER_MS, () => xvvGrabPoster(st))
-  st.clocks.every(250, () => (elapsed(st) >= XVV_MAX_S * 1000 ? xvvFinish(st) : xvvUi(st)))
+  const soundIsGone = soundGuard(st)
+  st.clocks.every(250, () => {
+    const deaf = soundIsGone()
+    if (deaf) st.note = xvt("vid.micdied")
+    if (deaf || elapsed(st) >= XVV_MAX_S * 1000) xvvFinish(st)
+    else xvvUi(st)
+  })
   xvvUi(st)
 }
 
@@ -293,7 +319,9 @@ export async function xvvStopped(st: Filming, rec: MediaRecorder): Promise<void>
   xvvUi(st)
 }
 
+/** A long scene is looked at first: the button lies beside the one that stops it. */
 export function xvvRedo(st: Filming): void {
+  if (st.phase === "rec" && elapsed(st) > SOON_FILMED_MS) return xvvFinish(st)
   if (st.phase !== "rec" && st.phase !== "review") return
   st.safe?.drop()
   backToLive(st, xvt("vid.redone"))
