@@ -321,10 +321,11 @@ export async function xvvStopped(st: Filming, rec: MediaRecorder): Promise<void>
 
 /** A long scene is looked at first: the button lies beside the one that stops it. */
 export function xvvRedo(st: Filming): void {
-  if (st.phase === "rec" && elapsed(st) > SOON_FILMED_MS) return xvvFinish(st)
-  if (st.phase !== "rec" && st.phase !== "review") return
-  st.safe?.drop()
-  backToLive(st, xvt("vid.redone"))
+  if (st.phase === "rec" && elapsed(st) > SOON_FILMED_MS) xvvFinish(st)
+  else if (st.phase === "rec" || st.phase === "review") {
+    st.safe?.drop()
+    backToLive(st, xvt("vid.redone"))
+  }
 }
 
 export async function xvvKeep(st: Filming): Promise<void> {
