@@ -73,12 +73,12 @@ describe("chances", () => {
     })
   })
 
-  it.each(["fast10", "badugi", "draw5t", "turbo", "anaconda", "rollyourown", "socialist", "irish"])(
+  it.each(["fast10", "badugi", "draw5t", "turbo", "anaconda", "push", "psycho", "socialist", "irish"])(
     "of all seats in %s add up to one pot",
     id => {
       for (const sum of promisedShares(id, 60, 5)) {
-        expect(sum).toBeLessThan(1.45)
-        expect(sum).toBeGreaterThan(0.55)
+        expect(sum).toBeLessThan(1.4)
+        expect(sum).toBeGreaterThan(0.65)
       }
     },
   )
@@ -91,6 +91,28 @@ describe("chances", () => {
       estimateEquity(g, 1, 1500, 1, false).equity - 0.04,
     )
   })
+
+  it.each(["texas", "psycho", "manhattan"])(
+    "in the last round of %s fall when the opponent raises, but for one that always does",
+    id => {
+      const falls = { 0: 0, 50: 0 }
+      for (let hand = 1; hand <= 24; hand++) {
+        const g = seated(id, 2, {}, hand)
+        g.newHand()
+        const last = g.v.script.findLastIndex(([name]) => name === "bet")
+        while (g.pc < last) g.respond(autoAnswer(g, g.req!))
+        g.respond("raise")
+        const { p } = g.req!
+        for (const raises of [0, 50] as const) {
+          g.stats[1 - p].raises = raises
+          const [blind, reading] = [false, true].map(useRanges => estimateEquity(g, p, 40, hand, useRanges))
+          falls[raises] += (blind.equity - reading.equity) / 24
+        }
+      }
+      expect(falls[0]).toBeGreaterThan(0.07)
+      expect(falls[50]).toBeLessThan(0.03)
+    },
+  )
 })
 
 it("useful cards are listed once, under the best class that they reach", () => {

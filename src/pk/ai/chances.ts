@@ -10,7 +10,7 @@ import { standing } from "./standing.ts"
 
 // A seat's chance is sampled: all that it can't see is dealt anew, and the hand is played to its end.
 
-const TRIES = 8
+const TRIES = 4
 
 /** How soon a hand below an opponent's floor is unlikely. */
 const STEEP = 12
@@ -31,12 +31,13 @@ class Opponent {
     const { past, floor } = this
     const first = !this.kept
     for (let tried = 0; tried < TRIES; tried++) {
-      const fits = !past || dealAgain(s, player, past, unseen, first && !tried)
+      const least = this.kept && rng.random() * this.most
+      let likely = past ? dealAgain(s, player, past, unseen, least) : 1
       if (!past) player.hole = unseen.take(player.hole.length)
-      const above = floor && fits ? standing(s, player) - floor : 0
-      const likely = fits ? Math.min(1, Math.exp(STEEP * above)) : 0
+      if (floor && likely > (least ?? 0))
+        likely *= Math.min(1, Math.exp(STEEP * (standing(s, player) - floor)))
       this.most = Math.max(this.most, likely)
-      if (!this.kept || rng.random() * this.most < likely) {
+      if (likely > (least ?? -1)) {
         this.kept = { hole: player.hole.slice(), mydead: player.mydead.slice() }
         if (!first || likely === 1) return
       }

@@ -58,20 +58,29 @@ const CHOICES = ["discard", "draw", "pass", "show", "pick", "take", "twist", "fl
 export function pastOf(g: Game): PastStep[] | null {
   const steps = g.script.slice(0, g.pc)
   if (!steps.some(([name, how]) => CHOICES.includes(name) || how === "push")) return null
-  const past: PastStep[] = []
-  let shown = 0
-  for (const step of steps.reverse()) {
+  const past = steps.map((step): PastStep => {
     const [name] = step
-    let down = name === "deal" ? step[1] : name === "accept" && step[1] === "push" ? 1 : 0
-    const open = Math.min(down, shown)
-    shown -= open
-    down -= open
-    if (name === "show") shown += step[1]
-    else if (name === "flip") shown++
-    // of five cards exchanged and partly shown, the shown ones tell more
-    if (name !== "draw" || !shown) past.push([step, down])
+    return [step, name === "deal" ? step[1] : name === "accept" && step[1] === "push" ? 1 : 0]
+  })
+  // the cards that were shown are taken for the first ones dealt
+  for (const [i, [step]] of past.entries()) {
+    let open = step[0] === "show" ? step[1] : step[0] === "flip" ? 1 : 0
+    for (const dealt of past.slice(0, i)) {
+      const shown = Math.min(open, dealt[1])
+      dealt[1] -= shown
+      open -= shown
+    }
   }
-  return past.reverse()
+  // what was shown after an exchange tells more than the exchange, which is taken for one of a hidden card
+  const lastShow = past.findLastIndex(([[name]]) => name === "show")
+  return past.flatMap((one, i): PastStep[] =>
+    one[0][0] === "draw" && i < lastShow
+      ? [
+          [["deal", 1, 0], 1],
+          [["discard", 1], 0],
+        ]
+      : [one],
+  )
 }
 
 type Throwing = "discard" | "draw" | "twist"
@@ -101,33 +110,27 @@ const MOST_INSISTED = 25
 function wouldShow(s: Game, player: Player, shown: Cards, unseen: Unseen, insist: boolean): boolean {
   const { hole, idx } = player
   for (let tried = 0; ; tried++) {
-    const all = player.ownCards().concat(shown)
+    const all = player.ownCards()
     const useless = (card: PkCard) => hs(s, without(all, [card]), idx) - card_rank(card) / 1e6
-    const keeps = (card: PkCard) => {
-      const most = useless(card)
-      return shown.every(other => most <= useless(other))
-    }
-    if (hole.every(keeps) || tried === MOST_INSISTED) return true
+    const least = Math.min(...shown.map(useless))
+    if (hole.every(card => useless(card) <= least) || tried === MOST_INSISTED) return true
     if (!insist) return false
     unseen.giveBack(hole)
     hole.splice(0, hole.length, ...unseen.take(hole.length))
   }
 }
 
-/** Whether the seat would have taken that card out of so many; it may have bought a hidden one instead. */
-function wouldTake(
-  s: Game,
-  player: Player,
-  card: PkCard | undefined,
-  offered: number,
-  unseen: Unseen,
-): boolean {
-  if (card === undefined) return true
+const COMPARED = 3
+
+/** How likely the seat would have taken that card out of so many; it may have bought a hidden one instead. */
+function takes(s: Game, player: Player, card: PkCard | undefined, offered: number, unseen: Unseen): number {
+  if (card === undefined) return 1
   const own = player.ownCards()
-  const others = unseen.take(offered - 1)
+  const others = unseen.take(COMPARED)
   unseen.giveBack(others)
   const strength = hs(s, own.concat(card), player.idx)
-  return others.every(other => hs(s, own.concat(other), player.idx) <= strength)
+  const worse = others.filter(other => hs(s, own.concat(other), player.idx) <= strength).length
+  return ((worse + 0.5) / (others.length + 0.5)) ** (offered - 1)
 }
 
 /** A hidden card that was chosen, from two. */
@@ -144,21 +147,23 @@ function chooseAgain(s: Game, player: Player, [name]: Step, unseen: Unseen): voi
 const MOST_TO_TURN = 3
 
 /**
- * Deals a seat's hidden cards again. False when it would not have opened the cards that everybody sees; with
- * `insist` its hidden cards are exchanged until it would.
+ * Deals a seat's hidden cards again and tells how likely it would have opened the cards that everybody sees. It
+ * gives up when that is `least` or less; without `least` the hidden cards are exchanged until they fit.
  */
 export function dealAgain(
   s: Game,
   player: Player,
   past: readonly PastStep[],
   unseen: Unseen,
-  insist: boolean,
-): boolean {
+  least?: number,
+): number {
+  const insist = least === undefined
   const { board } = s
   const { up, hole } = player
   let onBoard = 0
   let opened = 0
-  const chooses = ([step, down]: PastStep, i: number): boolean => {
+  const shown: PkCard[] = []
+  const chooses = ([step, down]: PastStep, i: number): boolean | number => {
     s.board = board.slice(0, onBoard)
     player.up = up.slice(0, opened)
     switch (step[0]) {
@@ -185,36 +190,42 @@ export function dealAgain(
         if (down) chooseAgain(s, player, step, unseen)
         return true
       case "show":
+        shown.push(...up.slice(opened, opened + step[1]))
         opened += step[1]
-        return wouldShow(s, player, up.slice(opened - step[1], opened), unseen, insist)
+        player.up = up.slice(0, opened)
+        return (
+          past.slice(i + 1).some(([[later]]) => later === "show") ||
+          wouldShow(s, player, shown, unseen, insist)
+        )
       case "flip": {
         opened++
         if (i < past.length - 1 || player.hole.length > MOST_TO_TURN) return true
         const from = player.hole.length > 1 ? up.length - 1 : 0
-        player.up = up.slice(0, from)
-        return wouldShow(s, player, up.slice(from).reverse(), unseen, insist)
+        player.up = up
+        return wouldShow(s, player, up.slice(from), unseen, insist)
       }
       case "pick":
         if (step[1]) {
           chooseAgain(s, player, step, unseen)
           return true
         }
-        return wouldTake(s, player, up[opened++], Math.ceil(s.liveCount() / 2), unseen)
+        return takes(s, player, up[opened++], Math.ceil(s.liveCount() / 2), unseen)
       case "take":
-        return wouldTake(s, player, up[opened++], step[1], unseen)
+        return takes(s, player, up[opened++], step[1], unseen)
       default:
         return true
     }
   }
   player.hole = []
   player.mydead = []
-  const fits = past.every((step, i) => chooses(step, i) || insist)
+  let likely = 1
+  for (let i = 0; i < past.length && likely > (least ?? 0); i++) likely *= Number(chooses(past[i], i))
   s.board = board
   player.up = up
   const surplus = player.hole.length - hole.length
   if (surplus < 0) player.hole.push(...unseen.take(-surplus))
   else unseen.giveBack(player.hole.splice(hole.length))
-  return fits
+  return likely
 }
 
 const MOST_ARRANGED = 12

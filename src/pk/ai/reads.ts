@@ -1,3 +1,4 @@
+import { clamp } from "../../kit/numbers.ts"
 import type { PkCard } from "../card.ts"
 import type { Table } from "../engine/table.ts"
 import { pyRound } from "../tuples.ts"
@@ -32,17 +33,24 @@ const PROMISE = {
   fold: [0, 0, 0],
 }
 
-/** The weakest strength that seat j plausibly holds now. */
+/** How much a bet or raise of seat j tells: nothing when it raises with anything. */
+function honesty(g: Table, j: number): number {
+  const { raises, calls, checks, folds } = g.stats[j]
+  return clamp(2 - (3 * (raises + 1)) / (raises + calls + checks + folds + 6), 0, 1)
+}
+
+/** The weakest strength that seat j plausibly holds now. Each bet and raise tells more than the one before. */
 export function oppFloor(g: Table, j: number): number {
-  const { hist } = g.players[j]
   const tight = 1 - Math.min(1, 1.3 * oppVpip(g, j))
+  const honest = honesty(g, j)
   let called = 0
   let weaker = 1
-  for (const [round, action, size] of hist) {
+  for (const [round, action, size] of g.players[j].hist) {
     const [base, byTight, bySize] = PROMISE[action]
-    const floor = (base + byTight * tight + bySize * Math.min(1, size)) * (round === g.round_no ? 1 : 0.4)
+    const now = round === g.round_no ? 1 : 0.4
+    const floor = now * (base + byTight * tight + bySize * Math.min(1, size))
     if (action === "call") called = Math.max(called, floor)
-    else weaker *= 1 - floor
+    else weaker *= 1 - honest * floor
   }
   return Math.min(0.92, Math.max(called, 1 - weaker))
 }
