@@ -466,7 +466,7 @@ test("going to the background keeps what was read, told and filmed so far", asyn
   await newBook(page, { make_talk: true, vid_count: 0, vid_q: "small" })
   await press(page, "Photograph pages")
   await shoot(page, "xvmShutterV", 1)
-  await talk(page)
+  for (let i = 0; i < 4; i++) await talk(page)
   await inBackground(page, true)
   await expect.poll(() => onItsWay(page)).toEqual(["voice p01"])
   // meanwhile the device takes camera and microphone away
@@ -475,14 +475,15 @@ test("going to the background keeps what was read, told and filmed so far", asyn
   await expect(page.locator("#xvmShutterV")).toBeVisible()
   // the talk goes on where it was, as soon as the new microphone is open
   await page.waitForFunction(() => device.microphones > 1)
-  for (let i = 0; i < 2; i++) await talk(page)
+  for (let i = 0; i < 4; i++) await talk(page)
   await shoot(page, "xvmShutterV", 2)
   await talk(page)
   await shoot(page, "xvmShutter", 3)
   await tap(page, "xvmDoneCam")
   await expect.poll(() => recorded(page)).toEqual(["p01", "p02"])
   const { p01, p02 } = (await stored(page)).data.media.audio!.plain
-  expect(p01.ms).toBeGreaterThan(p02.ms! + 800)
+  // longer by more than the four words from one side of the trip
+  expect(p01.ms).toBeGreaterThan(p02.ms! + 2200)
 
   await onPage(page, 3, "Read from this page")
   await tap(page, "xvmRecBtn")
