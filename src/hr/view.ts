@@ -82,7 +82,7 @@ function playerRows(g: HrGame, over: boolean): Markup[] {
     const chips =
       seat === 0 || over ? bets.map(a => hrChip(a)) : Array(g.n === 2 ? 3 : 2).fill(hrChip(0, true))
     return html`<button type="button" class="hrrow hrseat${!over && seat === asked && " turn"}" data-seat="${seat}"><b>${hrName(g, seat)}</b><span
-      class="hrchips">${chips}</span><small>${details.map(detail => detail.replaceAll(" ", "\u00a0")).join(" · ")}</small></button>`
+      class="hrchips">${chips}</span><small>${details.map((detail, i) => html`${i > 0 && " · "}<span>${detail}</span>`)}</small></button>`
   })
 }
 
