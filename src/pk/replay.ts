@@ -47,7 +47,9 @@ function captionOf(snap: Snapshot, state: HandState, n: number): Caption {
   // what others don't see is told by no event
   const secret = n > 0 && !happened && before && pkt("pk_rp_chose", { p: g.names[before.req.p] })
   const text = [n === 0 && pkt("pk_rp_start"), happened || secret, tip?.text].filter(Boolean).join("  ")
-  const result = g.result && pkResultLines(g).filter(Boolean).slice(0, RESULT_LINES).join(" | ")
+  const lines = g.result && pkResultLines(g).filter(Boolean).slice(0, RESULT_LINES)
+  // a heading stands before its first line
+  const result = lines?.join(" | ").replaceAll(": | ", ": ")
   return { text: result ? `${text}\n${result}` : text, kind: tip?.kind ?? "" }
 }
 
