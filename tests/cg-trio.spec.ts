@@ -1,5 +1,5 @@
 import { cardsInReach, playUntil, playWholeMatch, startCardGame } from "./cards.ts"
-import { expect, type Page, test } from "./page.ts"
+import { expect, type Page, SIZES, test } from "./page.ts"
 
 // both have a deal in which the person deals: he names the trump, takes the kitty
 for (const gid of ["tribello", "358"])
@@ -30,4 +30,16 @@ test("7-5-1: the cards that aren't kept are exchanged", async ({ page }) => {
   await expect(page.locator("#cgMe")).toContainText("Swapped 2")
   expect((await hand(page)).filter(card => before.slice(0, 2).includes(card))).toEqual([])
   await playUntil(page, "deal", { clicks: true })
+})
+
+test("Tribello: on an upright tablet the question covers neither seats nor stock", async ({ page }) => {
+  await page.setViewportSize(SIZES.tablet)
+  await startCardGame(page, "tribello")
+  const sheet = page.locator("#cgDlg.top .sheet")
+  await expect(sheet).toContainText("Exchange")
+  const place = async (selector: string) => (await page.locator(selector).first().boundingBox())!
+  const { y, height } = (await sheet.boundingBox())!
+  const seats = await place("#cgOpps")
+  expect(y).toBeGreaterThanOrEqual(seats.y + seats.height - 1)
+  expect(y + height).toBeLessThanOrEqual((await place("#cgCenter .cgplace")).y + 1)
 })
