@@ -13,8 +13,8 @@ const keysInText = (text: string) => [...text.matchAll(/^ {2}"((?:[^"\\]|\\.)+)"
 /** All but the words that only Russian has to inflect. */
 const placeholders = (text: string) => (text.match(/\{(?!(?:times|countries)\})\w+\}|%\+?[sd]/g) ?? []).sort()
 
-/** Between words Swedish has " – " and Russian " — ". */
-const WRONG_DASH: Record<string, RegExp | undefined> = { sv: /\s[-—]\s/, ru: /\s[-–]\s/ }
+/** Between words Swedish has " – " and Russian " — ", and both have "…". */
+const WRONG_SIGN: Record<string, RegExp | undefined> = { sv: /\s[-—]\s|\.{3}/, ru: /\s[-–]\s|\.{3}/ }
 
 const inOrder = (text = "") => (text.match(/\{\w+(?::[^}]*)?\}|%\+?[sd]/g) ?? []).join()
 
@@ -23,7 +23,8 @@ function faultsOfSingular(many: Record<string, string> | undefined, one: Record<
   if (!many) return ["is the singular of nothing"]
   return Object.keys(one).flatMap(language => {
     if (one[language] === many[language]) return [`says nothing new in ${language}`]
-    if (WRONG_DASH[language]?.test(one[language])) return [`has another language's dash in ${language}`]
+    if (WRONG_SIGN[language]?.test(one[language]))
+      return [`has another language's dash or dots in ${language}`]
     return inOrder(one[language]) === inOrder(many[language]) ? [] : [`has other placeholders in ${language}`]
   })
 }
@@ -52,8 +53,8 @@ test("every text stands in three languages, with the same placeholders and its o
         if (!entry[language]?.trim()) faults.push(`${path}: ${key} is empty in ${language}`)
         else if (placeholders(entry[language]).join() !== placeholders(entry.en ?? "").join())
           faults.push(`${path}: ${key} has other placeholders in ${language}`)
-        if (WRONG_DASH[language]?.test(entry[language]))
-          faults.push(`${path}: ${key} has another language's dash in ${language}`)
+        if (WRONG_SIGN[language]?.test(entry[language]))
+          faults.push(`${path}: ${key} has another language's dash or dots in ${language}`)
       }
     }
   }
