@@ -81,7 +81,8 @@ test("everybody can read, hear and reach a card game's questions and sheets", as
     await expect(page.locator("#cgDlg [data-closes]")).toBeVisible()
     expect.soft(await barriers(page), button).toEqual([])
     await page.keyboard.press("Escape")
-  }})
+  }
+})
 
 test("everybody can read, hear and reach a match's result", async ({ page }) => {
   await startCardGame(page, "gurka", { gu_players: 3 })
