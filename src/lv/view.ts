@@ -3,6 +3,7 @@ import { $, show } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
 import { S } from "../shell/settings.ts"
 import { writeText } from "../shell/signs.ts"
+import { dash } from "../shell/texts.ts"
 import { offerResult } from "../table/result.ts"
 import { lvDieSvg } from "./art.ts"
 import { LV_ROUNDS, LV_SEAT_COLOURS } from "./box.ts"
@@ -17,7 +18,7 @@ export function lvCardsSection(cards: LvActionBox["cards"] = []): Markup {
   const playable = cards.map(
     ({ card, action }, i) =>
       action &&
-      html`<button type="button" class="mbtn lvbtn cardbtn" data-card="${i}"><b>${lvt(`card_${card}`)}</b>  -  ${lvt(`does_${card}`)}</button>`,
+      html`<button type="button" class="mbtn lvbtn cardbtn" data-card="${i}"><b>${lvt(`card_${card}`)}</b>${dash()}${lvt(`does_${card}`)}</button>`,
   )
   return playable.some(Boolean)
     ? html`<div class="lvcardshead">${lvt("action_cards")}</div><div class="lvcards">${playable}</div>`
