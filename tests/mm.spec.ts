@@ -63,6 +63,26 @@ test("on a phone the replay's longest words are in sight", async ({ page }) => {
   await expect(page.locator("#rBoard .mmline").last()).toBeInViewport({ ratio: 1 })
 })
 
+test("a list of guesses that scrolls leaves a long caption its room", async ({ page }) => {
+  const guesses = Array(15).fill([0, 4, 8, 9, 2, 5])
+  const data = { len: 6, colors: 12, tries: 15, secret: [0, 4, 7, 11, 2, 9], guesses, over: true }
+  await page.addInitScript(entry => localStorage.setItem("pn_replays", JSON.stringify([entry])), {
+    game: "mm",
+    when: new Date().toISOString(),
+    title: "Mastermind",
+    summary: {},
+    data,
+  })
+  await openHub(page, { ui: "en" })
+  await page.locator("#hubHist").tap()
+  await page.locator(".histrow").tap()
+  for (let n = 0; n < guesses.length; n++) await page.locator("#rNext").tap()
+  const words = page.locator("#rCaption")
+  await expect(words).toContainText("Out of guesses")
+  expect(await words.evaluate(box => box.scrollHeight - box.clientHeight)).toBe(0)
+  await expect(page.locator("#rBoard .mmline").last()).toBeInViewport({ ratio: 1 })
+})
+
 test("the largest game fits, and the pad's marks reach the palette", async ({ page }) => {
   await start(page, { len: 6, colors: 12, tries: 15, timed: true, nums: true })
   await expectFits(page, "#mmPalette button, #mmBtns button")
