@@ -58,7 +58,7 @@ test("a person plays a hand against computers, sees the chances and steps throug
     await page.locator("#rNext").tap()
     told.push(await page.locator("#rCaption").innerText())
   }
-  expect(told[0]).toMatch(/^<b>Åsa calls 20\./)
+  expect(told[0]).toMatch(/^<b>Åsa calls 20\.( Tip: [^·]+)?$/)
   expect(told.join("\n")).toMatch(/<b>Åsa calls \d+\..* (Tip: you called|Good call: a chance)/)
   await expect(page.locator("#rCaption")).toContainText("| Chips:")
 })
