@@ -68,16 +68,15 @@ export function aiBetHard(
   const { tight, bold, opponents, odds, dares, raise } = situation(g, req, rng)
   samples ??= quick ? 22 : opponents <= 3 ? 90 : 70
   const { equity } = estimateEquity(g, req.p, samples, rng.getrandbits(32), true, false, quick ? 0.12 : 0.32)
+  // with more than an even share it wants a larger pot; a call must also pay for the bets to come
   const fair = 1 / (opponents + 1)
-  const strong = Math.max(0.5, 1.7 * fair) + 0.5 * tight
   if (req.to_call === 0) {
-    if (dares(equity > strong - 0.06, 0.85)) return raise(0.45 + 0.7 * equity)
-    if (dares(equity > 1.15 * fair, 0.25 + 0.3 * bold)) return raise(0.4)
+    if (dares(equity > 1.2 * fair + 0.5 * tight, 0.85)) return raise(0.45 + 0.7 * equity)
     return dares(equity < 0.9 * fair, 0.05 + 0.05 * bold) ? raise(0.5) : ["call"]
   }
-  if (dares(equity > strong, 0.75)) return raise(0.6 + 0.6 * equity)
-  if (equity > 1.08 * odds + 0.01 + 0.3 * tight) return ["call"]
-  if (equity > 0.9 * odds && rng.random() < 0.35) return ["call"]
+  if (dares(equity > 1.4 * fair + 0.5 * tight, 0.75)) return raise(0.6 + 0.6 * equity)
+  if (equity > 1.3 * odds + 0.03 + 0.3 * tight) return ["call"]
+  if (equity > 1.2 * odds && rng.random() < 0.35) return ["call"]
   return dares(equity < fair, 0.03) ? raise(0.7) : ["fold"]
 }
 
