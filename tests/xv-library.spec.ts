@@ -274,7 +274,7 @@ test("an invitation is pasted, and a stopped sending goes on with the rest", asy
   )
   await expect(page.locator("#xvDrive")).toBeHidden()
   await press(page, "Send a book")
-  await expect(sheet(page)).toContainText("you can send 5 more books. It is good until 1/1/2030.")
+  await expect(sheet(page)).toContainText("you can send 5 more books. It is good until 01/01/2030.")
   await tick(page, "ant")
   await tick(page, "bee")
   await expectFits(page)

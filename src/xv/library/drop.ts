@@ -68,7 +68,9 @@ export const failedPlainly = (error: unknown): string => xvt("drop.err", { why: 
 
 export function xvdrDate(seconds: number): string {
   const date = new Date(seconds * 1000)
-  return seconds && !Number.isNaN(date.getTime()) ? date.toLocaleDateString(S.ui || undefined) : ""
+  // the day comes first, as in the other languages
+  const language = S.ui === "en" ? "en-GB" : S.ui
+  return seconds && !Number.isNaN(date.getTime()) ? date.toLocaleDateString(language || undefined) : ""
 }
 
 /** The values of a listed book's second line. */
