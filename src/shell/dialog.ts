@@ -55,7 +55,7 @@ export function openDialog(id: string, { title, body, buttons = [], wide }: Dial
     button.toggleAttribute("data-closes", closes)
     dialog.querySelector(".winbtns")!.append(button)
   }
-  dialog.setAttribute("aria-label", title ?? "")
+  dialog.setAttribute("aria-label", title || box.textContent)
   dialog.classList.remove("hidden")
   return dialog
 }

@@ -130,7 +130,7 @@ function askColour(game: WuGame): void {
   dialog.open(wut("pick_colour_t"), wut("pick_colour_q", wuColourName(game.rolled!)), [])
   for (const colour of game.available()) {
     const button = element(html`<button type="button" class="bigbtn"
-      style="background:${WU_FILL[colour]};border-color:${WU_RIM[colour]}">${WU_CM[colour]} ${wut("cm")}</button>`)
+      style="background:${WU_FILL[colour]};border-color:${WU_RIM[colour]};font-size:20px">${WU_CM[colour]} ${wut("cm")}</button>`)
     onPress(button, () => {
       if (!dialog.isOpen()) return
       dialog.close()

@@ -116,7 +116,7 @@ function slotElements(book: XvBook, slot: Slot): HTMLElement[] {
   return [
     box,
     element(
-      html`<div class="xvwords${whole && " whole"}${text.scrolls && " scrolls"}" style="${style}">${words}</div>`,
+      html`<div class="xvwords${whole && " whole"}${text.scrolls && " scrolls"}"${text.scrolls && html` tabindex="0"`} style="${style}">${words}</div>`,
     ),
   ]
 }
