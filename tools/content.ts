@@ -72,6 +72,12 @@ export function languageTables(strict: Strict): Map<string, Record<Language, Rec
   return tables
 }
 
+/** A dash between words stays with the word before it, and never begins a line. In English it may be a minus. */
+const tied = (texts: Record<string, string | undefined>) =>
+  Object.fromEntries(
+    Object.entries(texts).map(([key, text]) => [key, text?.replace(/(?<=\S) (?=[–—] )/g, "\u00a0")]),
+  )
+
 type Makers = Record<string, () => unknown>
 
 /** What the activities make from sources in their own folders: the `made` of each made.ts. */
@@ -126,7 +132,8 @@ function madeFiles(edition: string, makers: Makers, strict: Strict): Map<string,
   made.set("manifest.json", () => manifest(edition, packs))
   made.set("variant.json", () => ({ variant: edition }))
   made.set("emoji.json", emojiDrawings)
-  for (const [table, texts] of languageTables(strict)) made.set(`lang/${table}.json`, () => texts)
+  for (const [table, { sv, en, ru }] of languageTables(strict))
+    made.set(`lang/${table}.json`, () => ({ sv: tied(sv), en, ru: tied(ru) }))
   return new Map([...made].filter(([path]) => ships(edition, path)))
 }
 
