@@ -37,7 +37,7 @@ export const LV_ROLLOUT_WEIGHT = 0.65
 /** With expansions the table changes more after a placement, and its look at once tells less. */
 export const LV_ROLLOUT_WEIGHT_EXP = 0.8
 /** So many placements, the best at first sight, are played out. */
-const PLAYED_OUT = 5
+const PLAYED_OUT = 3
 const BONUS_WORTH = 50
 
 export const lvOr = (table: Record<string, number>, level: string, standard: number): number =>
@@ -269,7 +269,7 @@ export class LvBrain {
     const quick = [...this.placements()]
       .map(({ price, ...one }) => ({ ...one, price, score: this._judge(one.idx, one.dice) - price }))
       .sort((a, b) => b.score - a.score)
-    return this.rollouts
+    return this.rollouts && quick.length > 1
       ? quick
           .slice(0, PLAYED_OUT)
           .map(({ choice, idx, dice, price }) => [choice, this._fullScore(idx, dice) - price])
