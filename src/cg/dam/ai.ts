@@ -22,13 +22,13 @@ export function damExpect(round: DamRound, seat: number, exact: boolean): number
 }
 
 /**
- * What a card must stay below to go to that place. A hard player also goes on for the sake of a dearer card that it
+ * What a card must stay below to go to that place. A hard player also goes on for a much dearer card that it
  * knows at the next one; to look further would leave nobody a chance.
  */
 function limitAt(round: DamRound, seat: number, place: number, difficulty: Difficulty): number {
   const there = round.valueKnown(seat, place) ?? damExpect(round, seat, false)
   const next = difficulty === "hard" ? round.valueKnown(seat, place + 1) : null
-  return Math.max(there, (next ?? 0) - 1)
+  return Math.max(there, (next ?? 0) - 2)
 }
 
 /** The card that a take pushes out in the end. */
