@@ -98,12 +98,13 @@ export function xvmCamUi(): void {
   const again = replace ? `  ·  ${xvt("cam.retake", { n: pageNumber(book, replace) })}` : ""
   const last = replace ? undefined : (cam.last ?? fileOf(book, book.data.pages.at(-1)?.img))
   if (last) $<HTMLImageElement>("xvmLastImg").src = xvmUrl(last)
+  const shape = xvt(`cam.shape.${cam.shape}`)
   setControls({
     xvmCamCount: { text: xvt("cam.count", { n }) + again },
     xvmTalk: { text: `🎙 ${xvt("cam.talk")}`, lit: talk, shown: !replace },
     xvmTorch: { text: "💡", label: xvt("cam.light"), lit: cam.torch, shown: cam.torchOk },
     xvmFlip: { text: "⇄", label: xvt("cam.flip") },
-    xvmShape: { text: xvt(`cam.shape.${cam.shape}`), label: xvt("cam.shape") },
+    xvmShape: { text: shape, label: `${xvt("cam.shape")}: ${shape}` },
     xvmOrder: { shown: talk },
     xvmOrderBefore: { text: `🎙→📷 ${xvt("cam.order.before")}`, lit: order === "before" },
     xvmOrderAfter: { text: `📷→🎙 ${xvt("cam.order.after")}`, lit: order === "after" },
