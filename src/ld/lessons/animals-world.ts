@@ -279,7 +279,7 @@ ldSub("animals", "an_dino", "5-10", ":trex:", "Dinosaurier¦Dinosaurs¦Дино�
     ldStp(
       "Men några dinosaurier klarade sig: fåglarna! Kycklingen på middagsbordet är alltså släkt med Tyrannosaurus rex.¦But some dinosaurs survived: the birds! So the chicken on the dinner table is a relative of Tyrannosaurus rex.¦Но некоторые динозавры выжили. Это птицы! Так что курица, которую готовят на обед, — родственница тираннозавра.",
       ldTilesSc(3, [
-        ldTile(":trex:", "dinosaurie", "dinosaur", "динозавры"),
+        ldTile(":trex:", "dino\u00ADsaurier", "dinosaurs", "динозавры"),
         ldTile("➡️", "blev", "became", "стали"),
         ldTile("🐔", "fåglar", "birds", "птицами", "hl"),
       ]),
