@@ -13,4 +13,6 @@ test("Japanese whist from the declaring to its result and replay", async ({ page
   await expect(page.locator("#cgCenter .jwhighest > :not(b)")).toHaveCount(4)
   // a blind hand has no marked card
   await playWholeMatch(page, { prefer: [".playing .jwhand button:has(.back)"] })
+  const hidden = await page.locator("#rCaption").evaluate(words => words.scrollHeight - words.clientHeight)
+  expect(hidden, "of the last caption").toBe(0)
 })

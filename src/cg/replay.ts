@@ -146,17 +146,21 @@ export function cgReplayPlayer(data: unknown): (ReplayPlayer & { state(n: number
       const center = element(html`<div class="cgcenter"></div>`)
       win.renderCenter(center)
       board.classList.toggle("long", longHands(round))
+      board.classList.remove("tight")
+      const scrolled = board.querySelector(".cgscore")?.scrollTop ?? 0
       const seats = element(html`<div class="cgopps"></div>`)
       seats.append(...win.names.map((_, seat) => win.oppEl(round, seat, { reveal: true })))
       draw(board, html`<div class="cghead">${win.headMarkup(round)}</div>`)
-      board.append(
-        seats,
-        center,
-        element(
-          html`<div class="cgscore" tabindex="0">${boardMarkup({ ...win.boardSpec(), foot: null })}</div>`,
-        ),
+      const scores = element(
+        html`<div class="cgscore scrolls" tabindex="0">${boardMarkup({ ...win.boardSpec(), foot: null })}</div>`,
       )
-      const text = events.map(([key, values]) => win.eventText(key, values)).join("  ·  ")
+      board.append(seats, center, scores)
+      board.classList.toggle("tight", board.scrollHeight > board.clientHeight + 1)
+      scores.scrollTop = scrolled
+      const text = events
+        .filter(([key]) => win.replayTells(key))
+        .map(([key, values]) => win.eventText(key, values))
+        .join("  ·  ")
       return { text: text || cgt("cg_rp_start") }
     },
   }

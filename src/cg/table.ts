@@ -410,6 +410,11 @@ export abstract class CardTable<
     this.logIdx = events.length
   }
 
+  /** Does a replay tell this event? What its board has shown needn't be told again. */
+  replayTells(_key: string): boolean {
+    return true
+  }
+
   eventText(key: string, given: Record<string, unknown>): string {
     const { player, ...values } = given
     if (typeof player === "number") values.name = this.names[player]

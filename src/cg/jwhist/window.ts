@@ -121,6 +121,11 @@ export class JWhistWindow extends TrickWindow<JWhistRound, JWhistMatch> {
     })
   }
 
+  /** The deal lay open at its first step. */
+  override replayTells(key: string): boolean {
+    return key !== "jw_log_deal"
+  }
+
   override renderCenter(box: HTMLElement): void {
     const { trick_plays, last_trick, tricks_played } = this.rnd!
     const trick = this.trickMarkup()
