@@ -136,9 +136,9 @@ async function shoot(page: Page, shutter: string, pages: number): Promise<void> 
   await expect(page.locator("#xvmCamCount")).toHaveText(`${pages} page${pages === 1 ? "" : "s"}`)
 }
 
-/** Waits for a word and a pause, by the samples that have come and not by the clock. */
+/** Waits for some words, by the samples that have come and not by the clock. No page is read in less. */
 async function talk(page: Page): Promise<void> {
-  await page.waitForFunction(until => device.heard > until, await page.evaluate(() => device.heard + 0.55))
+  await page.waitForFunction(until => device.heard > until, await page.evaluate(() => device.heard + 0.9))
 }
 
 const filmedUntil = (page: Page, time: string) =>
