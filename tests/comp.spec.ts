@@ -29,5 +29,5 @@ test("a list in English only serves every language, and a game without one can't
   await openHub(page, { ui: "ru" })
   await page.locator("#tileComp").tap()
   await page.locator("#compHubList button:enabled").tap()
-  await expect(page.locator("#compBody")).toHaveText(/^Box — 12\s*12<b>Pegs \(примерно\)\s*Всего: 12$/)
+  await expect(page.locator("#compBody")).toHaveText(/^Box\s— 12\s*12<b>Pegs \(примерно\)\s*Всего: 12$/)
 })

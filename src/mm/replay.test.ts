@@ -25,7 +25,7 @@ test.each([
 test("only a lost game's last caption names the code", () => {
   const lost = { ...game, guesses: guesses.slice(0, 2) }
   expect(mmReplayCaption(lost, 2, null).text).toMatch(
-    /known. Out of guesses. .* Blue – Yellow – Purple – Cyan.$/,
+    /known. Out of guesses. .* Blue\s– Yellow\s– Purple\s– Cyan.$/,
   )
   expect(mmReplayCaption({ ...lost, over: false }, 2, null).text).not.toContain("Out of guesses")
 })

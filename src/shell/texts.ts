@@ -22,8 +22,8 @@ export const lookup =
 export const oneDecimal = (value: number): string =>
   value.toLocaleString(S.ui, { minimumFractionDigits: 1, maximumFractionDigits: 1, useGrouping: false })
 
-/** A dash between words, as the menu language writes it. */
-export const dash = (): string => ({ sv: " – ", en: " - ", ru: " — " })[S.ui]
+/** A dash between words, as the menu language writes it. In Swedish and Russian it never begins a line. */
+export const dash = (): string => ({ sv: "\u00a0– ", en: " - ", ru: "\u00a0— " })[S.ui]
 
 export const t = lookup("ui")
 
