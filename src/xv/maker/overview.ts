@@ -64,20 +64,20 @@ export function xvmAskDelete(book: Draft): void {
   )
 }
 
-function actions(book: Draft, track: string): HTMLElement {
-  const some = book.data.pages.length > 0
-  const firstUnread = () => book.data.pages.find(page => !xvmHasAudio(book, page, track))?.id
-  return box(
-    "xvmactions",
+/** Photographing, reading, playing: the one that comes next is green. */
+function steps(book: Draft, track: string): HTMLElement {
+  const { pages } = book.data
+  const some = pages.length > 0
+  const unread = pages.filter(page => !xvmHasAudio(book, page, track))
+  const made = box(
+    "xvmsteps",
     button("mbtn", `📷 ${xvt("mk.photos")}`, () => enter("xvmcam")),
-    button("mbtn", `🎬 ${xvt("vid.record")}`, () => enter("xvmvid")),
-    button("mbtn", `🖼 ${xvt("mk.gallery")}`, () => XVM.gallery?.click()),
-    button("mbtn no", `🎙 ${xvt("mk.record")}`, () => enter("xvmread", { start: firstUnread() }), some),
-    button("mbtn go", `▶ ${xvt("mk.play")}`, () => xvmPlay(book), some),
-    button("mbtn", `📤 ${xvt("mk.export")}`, () => xvmExport(book), some),
-    button("mbtn", xvt("vid.btn"), () => xvmVideoSheet(book), some),
-    button("mbtn", xvt("ai.btn"), xvmAiSheet),
+    button("mbtn", `🎙 ${xvt("mk.record")}`, () => enter("xvmread", { start: unread[0]?.id }), some),
+    button("mbtn", `▶ ${xvt("mk.play")}`, () => xvmPlay(book), some),
   )
+  const next = !some ? 0 : unread.some(page => !page.no_sound) ? 1 : 2
+  made.children[next].classList.add("go")
+  return made
 }
 
 function thumbnails(book: Draft, track: string): HTMLElement {
@@ -109,17 +109,26 @@ export function xvmRenderOverview(book: Draft, body: HTMLElement): void {
   const languages = box("chips")
   xvmFillTrackChips(book, languages, XVM.redraw)
   const read = pages.filter(page => xvmHasAudio(book, page, track)).length
+  const some = pages.length > 0
   const tools = box(
     "xvmtools",
     heading(xvt("tr.label")),
     languages,
-    actions(book, track),
-    heading(pages.length ? xvt("mk.count", { n: pages.length, v: read }) : xvt("mk.nopages")),
+    steps(book, track),
+    box(
+      "xvmactions",
+      button("mbtn", `🖼 ${xvt("mk.gallery")}`, () => XVM.gallery?.click()),
+      button("mbtn", `🎬 ${xvt("vid.record")}`, () => enter("xvmvid")),
+    ),
+    heading(some ? xvt("mk.count", { n: pages.length, v: read }) : xvt("mk.nopages")),
   )
   const removeTrack = xvt("tr.remove", { name: xvmTrackName(book, track) })
   const end = box(
     "xvmend",
-    pages.length > 0 && note(xvt("mk.hint")),
+    some && note(xvt("mk.hint")),
+    button("mbtn", `📤 ${xvt("mk.export")}`, () => xvmExport(book), some),
+    button("mbtn", xvt("vid.btn"), () => xvmVideoSheet(book), some),
+    button("mbtn", xvt("ai.btn"), xvmAiSheet),
     tracks.length > 1 && chip(removeTrack, false, () => xvmAskRemoveTrack(book)),
     chip(xvt("mk.delete"), false, () => xvmAskDelete(book)),
   )
@@ -132,7 +141,10 @@ export function xvmRenderOverview(book: Draft, body: HTMLElement): void {
     const line =
       body.querySelector(":scope > #xvmMsg") ??
       element(html`<p id="xvmMsg" class="xvmmsg" role="status"></p>`)
+    const opened = !body.querySelector(".xvmbook")
     body.replaceChildren(line, box("xvmbook", titleField(book), ...parts))
+    // not where the last book was left: what comes next stands at the top
+    if (opened) body.scrollTop = 0
   }
   xvmShowMsg()
 }
