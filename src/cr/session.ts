@@ -32,8 +32,8 @@ export interface Work {
   draft: ReplayEntry | null
 }
 
-export function saveWork(work: Work, steps: number, entry: ReplayEntry): boolean {
-  const saved = replayReplace(work.draft, entry)
+export function saveWork(work: Work, steps: number, entry: ReplayEntry, worth = 1): boolean {
+  const saved = replayReplace(work.draft, { ...entry, worth })
   if (saved) change(work, { savedAt: steps, draft: entry })
   return saved
 }

@@ -17,11 +17,13 @@ export function parsed(text: string | null): unknown {
 /** Reads a stored JSON value; anything missing, damaged or refused gives undefined. */
 export const readStored = (key: string): unknown => parsed(readText(key))
 
-let spareKey: string | null = null
+type Fewer = (list: unknown[]) => unknown[]
 
-/** Names the stored list that matters least: in a full store its entries make way, the last first. */
-export function spareStored(key: string): void {
-  spareKey = key
+let spare: { key: string; fewer: Fewer } | null = null
+
+/** Names the stored list that matters least: in a full store its entries make way, as `fewer` leaves them out. */
+export function spareStored(key: string, fewer: Fewer): void {
+  spare = { key, fewer }
 }
 
 /** Stores a value as JSON and tells whether it was written. */
@@ -29,13 +31,15 @@ export const writeStored = (key: string, value: unknown): boolean => writeText(k
 
 export function writeText(key: string, text: string): boolean {
   if (write(key, text)) return true
-  if (!spareKey || key === spareKey) return false
-  const spare = readStored(spareKey)
-  if (!Array.isArray(spare)) return false
-  for (let n = spare.length - 1; n >= 0; n--)
-    if (write(spareKey, JSON.stringify(spare.slice(0, n))) && write(key, text)) return true
+  if (!spare || key === spare.key) return false
+  const list = readStored(spare.key)
+  if (!Array.isArray(list)) return false
+  for (let rest: unknown[] = list; rest.length; ) {
+    rest = spare.fewer(rest)
+    if (write(spare.key, JSON.stringify(rest)) && write(key, text)) return true
+  }
   // nothing is given up in vain
-  write(spareKey, JSON.stringify(spare))
+  write(spare.key, JSON.stringify(list))
   return false
 }
 

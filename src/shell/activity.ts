@@ -23,6 +23,8 @@ export interface ReplayEntry {
   title: string
   summary: Record<string, unknown>
   data: unknown
+  /** More than a game's: 1 for a picture that was made and left, 2 for one that was saved by a tap. */
+  worth?: number
 }
 
 export interface Caption {

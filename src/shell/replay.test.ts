@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest"
+import { writeStored } from "../kit/stored.ts"
 import { REPLAY_KEY, replayLoad, replayReplace, replaySave } from "./replay.ts"
 
 let room = 0
@@ -10,7 +11,8 @@ beforeEach(() => {
   vi.stubGlobal("localStorage", {
     getItem: (key: string) => store.get(key) ?? null,
     setItem(key: string, text: string) {
-      if (text.length > room) throw new Error("full")
+      const others = [...store].filter(([one]) => one !== key)
+      if (others.reduce((sum, [, stored]) => sum + stored.length, text.length) > room) throw new Error("full")
       store.set(key, text)
     },
   })
@@ -57,6 +59,25 @@ test("in a fuller store the oldest go until the new one fits, or nothing changes
   room = 500
   expect(replaySave(entry("e", 1000))).toBe(false)
   expect(titles()).toBe("d c")
+})
+
+test("what was made outlives games, and what was saved by a tap goes last", () => {
+  const save = (title: string, worth: number) => replaySave({ ...entry(title, 1000), worth })
+  for (let i = 1; i <= 31; i++) save(`tap${i}`, 2)
+  for (let i = 1; i <= 13; i++) save(`left${i}`, 1)
+  for (let i = 1; i <= 13; i++) save(`game${i}`, 0)
+  expect(titles()).toMatch(/^game13 .* game2 left13 .* left2 tap31 .* tap2$/)
+  room = 7500
+  expect(writeStored("another", "x".repeat(3000))).toBe(true)
+  expect(titles()).toBe("tap31 tap30 tap29 tap28")
+  expect(save("game14", 0)).toBe(false)
+  expect(save("tap32", 2)).toBe(true)
+  expect(titles()).toBe("tap32 tap31 tap30 tap29")
+  store.delete("another")
+  expect([save("left14", 1), save("game14", 0), save("game15", 0), save("left15", 1)]).toEqual(
+    Array(4).fill(true),
+  )
+  expect(titles()).toBe("left15 left14 tap32 tap31 tap30 tap29")
 })
 
 test("a damaged store starts anew", () => {

@@ -10,9 +10,23 @@ import { hideWin, reshowWin, winShown } from "./win.ts"
 
 export const REPLAY_KEY = "pn_replays"
 export const REPLAY_KEEP = 12
+/** What was made isn't pushed out by games: so many entries stay of each worth. */
+const PLACES = [REPLAY_KEEP, REPLAY_KEEP, 30]
 /** Replays share one store with the settings and saved games, which must always find room. */
 const REPLAY_ROOM = 1_500_000
-spareStored(REPLAY_KEY)
+
+const worthOf = (entry: unknown): number =>
+  isRecord(entry) && (entry.worth === 1 || entry.worth === 2) ? entry.worth : 0
+
+/** The oldest of those that are worth least goes. */
+function fewer<T>(list: T[], worth: (one: T) => number = worthOf): T[] {
+  const least = Math.min(...list.map(worth))
+  return list.toSpliced(
+    list.findLastIndex(one => worth(one) === least),
+    1,
+  )
+}
+spareStored(REPLAY_KEY, list => fewer(list))
 
 const BUILD_MS = 30
 const STEP_MS = 1800
@@ -47,13 +61,12 @@ export type SavedAs = Pick<ReplayEntry, "game" | "when">
 /** Saves work that goes on: the entry stored earlier in the same sitting makes way, not the oldest game. */
 export function replayReplace(earlier: SavedAs | null, entry: ReplayEntry): boolean {
   const others = replayLoad().filter(one => one.game !== earlier?.game || one.when !== earlier.when)
-  const kept = [entry, ...others].slice(0, REPLAY_KEEP)
-  const sizes = kept.map(one => JSON.stringify(one).length + 1)
-  if (sizes[0] > REPLAY_ROOM) return false
-  let room = REPLAY_ROOM
-  let fit = 0
-  while (fit < kept.length && (room -= sizes[fit]) >= 0) fit++
-  for (let n = fit; n > 0; n--) if (writeStored(REPLAY_KEY, kept.slice(0, n))) return true
+  const places = [...PLACES]
+  const newest = [entry, ...others].filter(one => places[worthOf(one)]-- > 0)
+  // a new game finds room before older ones and pictures that were only left
+  const worth = (one: ReplayEntry) => (one === entry ? worthOf(one) || 1 : worthOf(one))
+  for (let list = newest; list.includes(entry); list = fewer(list, worth))
+    if (JSON.stringify(list).length <= REPLAY_ROOM && writeStored(REPLAY_KEY, list)) return true
   return false
 }
 

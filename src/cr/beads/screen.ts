@@ -174,7 +174,7 @@ export function crBeadSave(): void {
   const s = currentBeads()
   if (!s) return
   if (!s.model.count()) crStatus(crt("status.bead.empty"))
-  else if (saveWork(s, s.events.length, crBeadEntry(s))) {
+  else if ((!s.draft && s.savedAt === s.events.length) || saveWork(s, s.events.length, crBeadEntry(s), 2)) {
     // a picture that the child chose to keep is never replaced
     s.draft = null
     crStatus(crt("status.bead.saved", boardName(s.spec.key)))
