@@ -1,11 +1,13 @@
 import { draw, element, html, Markup } from "../kit/markup.ts"
 import { $, show } from "../kit/page.ts"
+import { shellScreens } from "./screens.ts"
 import { withSigns } from "./signs.ts"
+import { t } from "./texts.ts"
 import { bigButton } from "./widgets.ts"
 
 export interface DialogButton {
   label: string
-  /** "start" goes on, "quiet" steps back, "no" refuses. */
+  /** "start" goes on, "quiet" steps back, "no" refuses or takes away. */
   kind?: "start" | "quiet" | "no"
   action?: () => void
   /** The dialog stays open after the tap. */
@@ -63,3 +65,18 @@ export function openDialog(id: string, { title, body, buttons = [], wide }: Dial
 export const closeDialog = (id: string): void => show(id, false)
 
 export const dialogOpen = (id: string): boolean => $(id) !== null && !$(id).classList.contains("hidden")
+
+type Answer = readonly [label: string, action?: () => void]
+
+/** The answers to a question before something goes for good: a finger finds the green one first, and that keeps it. */
+export const keepOrLose = ([keep, back]: Answer, [lose, away]: Answer): DialogButton[] => [
+  { label: keep, kind: "start", action: back, closes: true },
+  { label: lose, kind: "no", action: away, closes: false },
+]
+
+shellScreens.dialogs.push("askDlg")
+
+/** Asks it above all other sheets. */
+export function askFirst(body: Dialog["body"], lose: Answer, keep: Answer = [t("keep")]): void {
+  openDialog("askDlg", { body, buttons: keepOrLose(keep, lose) })
+}
