@@ -1,7 +1,13 @@
 import type { BookRecord } from "./sources.ts"
 
 /** Stands in for the object store, in memory: one transaction after the other, whole or not at all. */
-export const STORE = { records: new Map<string, BookRecord>(), writes: 0, broken: false }
+export const STORE = {
+  records: new Map<string, BookRecord>(),
+  writes: 0,
+  broken: false,
+  /** How many files it takes in all. */
+  room: Number.POSITIVE_INFINITY,
+}
 
 const inOrder = <T>(one: T, two: T): number => (String(one) < String(two) ? -1 : 1)
 
@@ -13,8 +19,10 @@ const storeOn = (records: Map<string, BookRecord>) => ({
   delete: (id: string) => void records.delete(id),
   put(record: BookRecord, id: string) {
     if (STORE.broken) throw new Error("broken")
-    STORE.writes++
     records.set(id, structuredClone(record))
+    const files = [...records.values()].flatMap(one => Object.keys(one.files ?? {}))
+    if (files.length > STORE.room) throw new DOMException("", "QuotaExceededError")
+    STORE.writes++
   },
 })
 

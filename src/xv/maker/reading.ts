@@ -13,7 +13,7 @@ import { placeOf } from "./fresh.ts"
 import { XvMic } from "./mic.ts"
 import { pageNumber, pageOf } from "./pages.ts"
 import { tell, troubleText } from "./queue.ts"
-import { startedOver, xvmAudioRef, xvmHasAudio } from "./readings.ts"
+import { xvmAudioRef, xvmHasAudio } from "./readings.ts"
 import { queueTake, type Stored } from "./recordings.ts"
 import { xvvReadPause, xvvReadPlay, xvvReadShow } from "./scenes.ts"
 import { type ReadingState, takeParam, XVM, xvmUrl } from "./state.ts"
@@ -25,9 +25,6 @@ import { box, setControls } from "./widgets.ts"
 
 /** More than this was a pause worth telling of. */
 const LONG_CUT_MS = 600
-
-/** So much is soon read again. */
-const SOON_READ_S = 10
 
 /** A slow finger's second press comes within this time. */
 const TWICE_MS = 1500
@@ -188,15 +185,13 @@ export function xvmReadMove(delta: number): void {
   } else if (delta > 0) back()
 }
 
-/** A long reading waits beside the page until the book is left: the button may have been a slip. */
+/** What was read waits beside the page: the button may have been a slip. */
 export function xvmReadAgain(): void {
   const R = XVM.read
   if (!R?.rec) return
   const { book, page, mic } = R
   const explain = ({ voice }: Stored) => voice && R.rec && R.page === page && say(R, xvt("rd.again.kept"))
-  if (mic!.seconds() > SOON_READ_S)
-    queueTake(book, page, xvmTrack(book), startedOver(mic!.cut()), true).then(explain, () => {})
-  else mic!.discard()
+  queueTake(book, page, xvmTrack(book), mic!.cut(), true).then(explain, () => {})
   // a scene's film starts over with the voice
   R.vidKey = ""
   say(R, "")

@@ -12,7 +12,7 @@ import { carryOver } from "./carry-over.ts"
 import { fileOf, otherReadings } from "./files.ts"
 import { pageOf, xvmAddPage, xvmDeletePage } from "./pages.ts"
 import { queueChange, queueSave } from "./queue.ts"
-import { dropOldReadings, startedOver, swapReading, takeAwayReading, xvmAudioRef } from "./readings.ts"
+import { dropOldReadings, swapReading, takeAwayReading, xvmAudioRef } from "./readings.ts"
 import { xvmLoadRecord } from "./record.ts"
 import { queueTake } from "./recordings.ts"
 import { xvvStoreScene } from "./scenes.ts"
@@ -57,7 +57,7 @@ async function heard(book: Draft, id = "p2", track = "plain") {
 }
 
 beforeEach(() => {
-  STORE.records.clear()
+  Object.assign(STORE, { records: new Map(), room: Number.POSITIVE_INFINITY })
   S.xv = { ...structuredClone(XV_DEFAULTS), make_trim: false }
 })
 
@@ -76,18 +76,11 @@ const read =
   (length: number, id = "p2", track = "plain") =>
   (book: Draft) =>
     queueTake(book, id, track, voice(length))
-const over = (length: number) => (book: Draft) =>
-  queueTake(
-    book,
-    "p2",
-    "plain",
-    startedOver({ ...voice(length), safe: { key: `${length}`, drop() {} } }),
-    true,
-  )
+const startOver = (length: number) => (book: Draft) => queueTake(book, "p2", "plain", voice(length), true)
 const change = (work: (book: Draft) => unknown) => (book: Draft) => queueChange(book, () => work(book))
 const page2 = (book: Draft) => pageOf(book, "p2")!
 const swap = change(book => swapReading(book, page2(book), "plain"))
-const leave = change(dropOldReadings)
+const leave = change(book => dropOldReadings(book))
 const undo = (book: Draft) => xvmPicUndo(book)
 const photo = () => ({ blob: new Blob(["new"]), ar: 1 })
 const removeReading = change(book => takeAwayReading(book, page2(book), "plain"))
@@ -105,6 +98,16 @@ const hasOwnSound = change(book => {
 })
 const languageGoes = change(book => xvmRemoveTrack(book, "plain"))
 const languageComes = change(book => xvmAddTrack(book, "", "English"))
+const film = (name: string) => ({
+  film: new File([name], name, { type: "video/webm" }),
+  ms: 900,
+  poster: photo(),
+  size: { w: 4, h: 3 },
+  safe: { key: name, drop() {} },
+})
+const filmOver = (book: Draft) =>
+  queueChange(book, () => xvvStoreScene(book, "t-sv", film("new"), { replace: "p2" }))
+const times = <T>(n: number, step: T): T[] => Array(n).fill(step)
 
 test.each<[string, ((book: Draft) => Promise<unknown>)[], unknown]>([
   ["a call at the start of a new reading", [read(1)], [10, 1]],
@@ -129,16 +132,19 @@ test.each<[string, ((book: Draft) => Promise<unknown>)[], unknown]>([
   ["a second half that was read before its split was undone", [split, read(2, "half"), undo], [10, 2]],
   ["a language that was removed", [languageGoes], [undefined, 10]],
   ["the language's way back", [read(9), swap, languageGoes, languageComes], [10, 9]],
-  ["many tries by a grandchild", [read(9), read(11), read(12), leave], [12, 10, 11]],
   [
-    "a grandchild's long tales, taken away again",
-    [read(21), read(22), removeReading, leave],
-    [undefined, 10, 21, 22],
+    "the language's way back to a page that was silenced",
+    [removeReading, languageGoes, languageComes],
+    [undefined, 10],
   ],
-  ["one that was started over", [over(12)], [10, 12]],
-  ["the same, once the book is left", [over(12), read(9), leave], [9, 10]],
-  ["the same, when it was wanted after all", [over(12), swap, leave, read(9), leave], [9, 10, 12]],
-  ["slips, until the book is left", [read(9), read(1), read(2), leave], [9, 10, 2]],
+  [
+    "the language's way back to a scene that was filmed over",
+    [languageGoes, filmOver, languageComes],
+    [undefined, 10],
+  ],
+  ["one that was started over", [startOver(12), read(3), leave], [10, 12, 3]],
+  ["many short tries after two good ones", [read(9), ...times(20, read(1)), leave], [9, 10, ...times(8, 1)]],
+  ["many long tales after a good one", [...times(12, read(21)), leave], [21, 10, ...times(8, 21)]],
 ])("what stays of a reading after %s", async (_, steps, expected) => {
   const book = await opened()
   for (const step of steps) await step(book)
@@ -160,6 +166,18 @@ test.each<[string, ((book: Draft) => Promise<unknown>)[], unknown]>([
   }
 })
 
+test("old tries never keep new work out of a full store, and stay until the book is closed", async () => {
+  const book = await opened()
+  for (const step of [read(11), ...times(5, read(3))]) await step(book)
+  STORE.room = Object.keys(book.files).length
+  await read(12)(book)
+  expect(await heard((await xvmLoadRecord("cat"))!)).toEqual([12, 10, 11])
+  expect(await heard(book)).toEqual([12, 10, 11, ...times(5, 3)])
+  STORE.room = 1
+  await expect(read(9)(book)).rejects.toThrow()
+  expect(book.unsaved).toBe(true)
+})
+
 test("a scene keeps its sound in the other languages when the one that it was filmed in is removed", async () => {
   const book = await opened()
   const heardIn = (track: string) => new XvBook(book.data).pageAudio(1, track)?.ms
@@ -172,13 +190,6 @@ test("a scene keeps its sound in the other languages when the one that it was fi
 
 test("a scene that was filmed over comes back, and the new one stays beside it", async () => {
   const book = await opened()
-  const film = (name: string) => ({
-    film: new File([name], name, { type: "video/webm" }),
-    ms: 900,
-    poster: photo(),
-    size: { w: 4, h: 3 },
-    safe: { key: name, drop() {} },
-  })
   const films = async () =>
     Promise.all(book.data.pages.map(({ video }) => fileOf(book, video?.f)?.text() ?? "-"))
   const id = await xvvStoreScene(book, "plain", film("old"), {})

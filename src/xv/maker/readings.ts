@@ -1,7 +1,6 @@
 import { isRecord } from "../../kit/records.ts"
 import { type MediaRef, numberOr, type OtherReading, type Page, soundAt } from "../model/description.ts"
 import { addFile, fileOf, otherReadings, pathPart, put, releaseFiles, tableAt } from "./files.ts"
-import type { Safe } from "./fresh.ts"
 import type { Draft } from "./state.ts"
 import { type Prepared, XVR, xvrWavBytes } from "./voice.ts"
 
@@ -55,8 +54,15 @@ export function takeAwayReading(book: Draft, page: Page, track: string): void {
   xvmClearAudio(book, page, track)
 }
 
+/** Nothing of what waits beside the page comes into use by itself. */
+export function letWait(page: Page, track: string): void {
+  for (const one of otherReadings(page, track)) one.waits = true
+}
+
+/** Nor does what was read in a language that is removed now. */
 export function clearAllAudio(book: Draft, page: Page): void {
   for (const { id } of book.data.tracks) xvmClearAudio(book, page, id)
+  for (const track of Object.keys(page.kept ?? {})) letWait(page, track)
 }
 
 export function xvmMarkNoSound(book: Draft, page: Page, track: string): void {
@@ -64,20 +70,8 @@ export function xvmMarkNoSound(book: Draft, page: Page, track: string): void {
   page.no_sound = true
 }
 
-/** The file names of readings that were started over. */
-const OVER = new Set<string | undefined>()
-
-/** It waits with its page, but only until the book is left. */
-export function startedOver<T extends { safe?: Safe }>(take: T): T {
-  OVER.add(take.safe?.key)
-  return take
-}
-
-const isOver = (file?: Blob): boolean => file instanceof File && OVER.has(file.name)
-
 /** The one way into the place. */
 function use(book: Draft, page: Page, track: string, file: Blob, { f, ...rest }: MediaRef): void {
-  if (isOver(file)) OVER.delete((file as File).name)
   xvmClearAudio(book, page, track)
   put(xvmAudioOf(book, track), xvmAudioKey(page), { f: addFile(book, f, file), ...rest })
   delete page.no_sound
@@ -128,12 +122,12 @@ export const newestFirst = (book: Draft, page: Page, track: string): OtherReadin
     .sort((a, b) => numberOr(b.nth, 0) - numberOr(a.nth, 0))
 
 /** Puts the next older reading into use, and after the oldest the newest again. Gives its length. */
-export function swapReading(book: Draft, page: Page, track: string): number {
-  const others = newestFirst(book, page, track)
+export function swapReading(book: Draft, page: Page, track: string, all = true): number {
+  const others = newestFirst(book, page, track).filter(({ waits }) => all || !waits)
   const nth = numberOr(xvmAudioRef(book, page, track)?.nth, Number.POSITIVE_INFINITY)
   const next = others.find(one => numberOr(one.nth, 0) < nth) ?? others[0]
   if (!next) return 0
-  const { wav, ...rest } = next
+  const { wav, waits: _, ...rest } = next
   use(book, page, track, fileOf(book, wav)!, { f: wav.replace(/^orig\//, ""), ...rest })
   setList(
     page,
@@ -145,31 +139,32 @@ export function swapReading(book: Draft, page: Page, track: string): number {
 }
 
 /**
- * What stays once the book is left: the newest one, the newest that is no mere piece, and the very first, which no
- * number or length of later tries may push out.
+ * What stays beside a page once the book is left: so many of the newest, as many of the longest, and the very first.
+ * So neither many short tries push out a good reading, nor a few long ones.
  */
-function lasting(book: Draft, page: Page, track: string): Set<OtherReading> {
-  const list = newestFirst(book, page, track).filter(({ wav }) => !isOver(fileOf(book, wav)))
-  const inUse = xvmAudioRef(book, page, track)
-  const longest = Math.max(msOf(inUse), ...list.map(msOf))
-  const whole = list.filter(one => 2 * msOf(one) >= longest)
-  // of a page that was silenced, the first of them is the one that was in use
-  const newest = list.slice(0, inUse ? 1 : 2)
-  return new Set([...newest, whole[0], whole.at(-1), list.at(-1)].filter(one => !!one))
+function lasting(newest: OtherReading[], most: number): OtherReading[] {
+  const longest = newest.toSorted((a, b) => msOf(b) - msOf(a))
+  return [...new Set([...newest.slice(0, most), ...longest.slice(0, most), ...newest.slice(-1)])]
 }
 
 /** Drops the others. Tells whether there were any. */
-export function dropOldReadings(book: Draft): boolean {
+export function dropOldReadings(book: Draft, most = 8): boolean {
   const dropped: string[] = []
   for (const page of book.data.pages)
     for (const track of Object.keys(page.kept ?? {})) {
-      const stays = lasting(book, page, track)
+      const stays = lasting(newestFirst(book, page, track), most)
       const list = otherReadings(page, track)
-      dropped.push(...list.filter(one => !stays.has(one)).map(one => one.wav))
-      if (stays.size < list.length) setList(page, track, [...stays])
+      dropped.push(...list.filter(one => !stays.includes(one)).map(one => one.wav))
+      if (stays.length < list.length) setList(page, track, stays)
     }
   releaseFiles(book, ...dropped)
   return dropped.length > 0
+}
+
+/** The same book for a store that is full. Gives nothing when it has no old tries that could make room. */
+export function withoutOldReadings({ data, files }: Draft): Draft | null {
+  const lean = { data: structuredClone(data), files: { ...files } }
+  return dropOldReadings(lean, 1) ? lean : null
 }
 
 /** For a page that goes: its readings wait with the other page. */

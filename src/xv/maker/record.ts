@@ -3,9 +3,10 @@ import { isRecord, isText, whole } from "../../kit/records.ts"
 import { idbDo, idbGetAll } from "../../shell/objects.ts"
 import { type BookData, recordsOf, textOr } from "../model/description.ts"
 import type { BookRecord } from "../sources.ts"
-import { noteSeen, storeBook } from "../store.ts"
+import { isFull, noteSeen, storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
 import type { Safe } from "./fresh.ts"
+import { withoutOldReadings } from "./readings.ts"
 import { type Draft, XVM } from "./state.ts"
 
 /* A made book is the very record that the shelf reads. */
@@ -119,16 +120,24 @@ export function dropSafe(book: Draft, held = book.fresh ?? []): void {
   for (const one of held) one.drop()
 }
 
+async function write(book: Draft, { data, files }: Draft = book): Promise<void> {
+  const record = { data, files, at: new Date().toISOString() }
+  await storeBook(data.id, record, book)
+  book.at = record.at
+}
+
 /** Stores the whole book. Where it once came from is dropped: it is this phone's own now. */
 export async function xvmSave(book: Draft): Promise<void> {
   if (book.gone) return dropSafe(book)
   XVM.dirty = true
   book.unsaved = false
-  const record = { data: book.data, files: book.files, at: new Date().toISOString() }
   const held = book.fresh ?? []
   try {
-    await storeBook(book.data.id, record, book)
-    book.at = record.at
+    await write(book).catch(error => {
+      const lean = isFull(error) && withoutOldReadings(book)
+      if (!lean) throw error
+      return write(book, lean)
+    })
     REFUSED.delete(book.data.id)
     dropSafe(book, held)
   } catch (error) {

@@ -1,7 +1,7 @@
 import { change, isRecord } from "../../kit/records.ts"
 import { lookUp, type Page, recordsOf, type Track, textOr, xvPaths } from "../model/description.ts"
 import { put, releaseFiles, tableAt } from "./files.ts"
-import { swapReading, takeAwayReading, xvmAudioKey, xvmAudioOf, xvmAudioRef } from "./readings.ts"
+import { letWait, swapReading, takeAwayReading, xvmAudioKey, xvmAudioOf, xvmAudioRef } from "./readings.ts"
 import { XVM_TRACK, xvmLangName, xvmSlug } from "./record.ts"
 import { type Draft, XVM } from "./state.ts"
 
@@ -70,7 +70,7 @@ function bringBack(book: Draft, id: string): void {
     book,
     removedTracks(book).filter(track => track.id !== id),
   )
-  for (const page of book.data.pages) swapReading(book, page, id)
+  for (const page of book.data.pages) swapReading(book, page, id, false)
 }
 
 /**
@@ -82,6 +82,7 @@ function removeReading(book: Draft, page: Page, id: string, others: Track[]): vo
   const filmed = page.video?.track === id
   const heir = filmed && sound && others.find(track => !xvmAudioRef(book, page, track.id))
   if (heir) put(xvmAudioOf(book, heir.id), xvmAudioKey(page), { ...sound })
+  letWait(page, id)
   takeAwayReading(book, page, id)
   if (filmed) page.video!.track = (heir || others[0]).id
 }

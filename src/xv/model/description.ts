@@ -14,7 +14,19 @@ export interface MediaRef {
 }
 
 /** A reading that isn't in use. Its file has a key of its own, so no export takes it along. */
-export type OtherReading = Omit<MediaRef, "f"> & { wav: string }
+export type OtherReading = Omit<MediaRef, "f"> & {
+  wav: string
+  /** It goes on waiting when its language is removed and comes back. */
+  waits?: boolean
+}
+
+/** A photo that was taken again, with the marks as they were. It never leaves the phone either. */
+export interface OldPhoto {
+  jpg: string
+  ar?: number
+  orig?: string
+  marks: string
+}
 
 /** A reading language with recordings of its own. */
 export interface Track {
@@ -103,6 +115,8 @@ export interface Page {
   orig?: string
   /** By track: the readings that lost their place. They never leave the phone either. */
   kept?: Record<string, OtherReading[]>
+  /** The photos that the page had, the newest last. */
+  former?: OldPhoto[]
 }
 
 type ByTrack = Record<string, Record<string, MediaRef>>
