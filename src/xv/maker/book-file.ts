@@ -3,7 +3,7 @@ import { xvPaths } from "../model/description.ts"
 import { type Draft, XVM } from "./state.ts"
 
 /** What a description tells of files that stay on the phone. */
-const OWN_KEYS = ["orig", "kept", "nth"]
+const OWN_KEYS = ["orig", "kept", "former", "nth"]
 
 /** The ".xvel" file, with every change that was asked for. */
 export async function xvmBuildFile(book: Draft): Promise<Blob> {

@@ -19,7 +19,7 @@ import {
 import { fileOf } from "./files.ts"
 import { Fresh, type Place, placeOf, type Safe } from "./fresh.ts"
 import { type SafeTake, stopStream, XvMic } from "./mic.ts"
-import { pageNumber, pageOf, xvmAddPage, xvmReplacePhoto } from "./pages.ts"
+import { pageNumber, pageOf, xvmAddPage } from "./pages.ts"
 import { xvmDrawScaled } from "./photo.ts"
 import { queueChange, troubleText } from "./queue.ts"
 import { xvmMarkNoSound } from "./readings.ts"
@@ -27,7 +27,7 @@ import { holdSafe, newPageId } from "./record.ts"
 import { queueTake } from "./recordings.ts"
 import { type CameraState, type Photo, takeParam, XVM, xvmUrl } from "./state.ts"
 import { xvmTrack } from "./tracks.ts"
-import { xvmPicPush, xvmPicSnap } from "./undo.ts"
+import { takePhotoAgain, xvmPicPush } from "./undo.ts"
 import {
   askCamera,
   canFocus,
@@ -232,8 +232,8 @@ export async function xvmShutter(cam: CameraState, withSound: boolean): Promise<
     const { photo, safe } = await drawn
     const page = replace ? pageOf(book, id) : xvmAddPage(book, photo, id)
     if (page && replace) {
-      xvmPicPush(undo, [xvmPicSnap(book, page)])
-      xvmReplacePhoto(book, page, photo)
+      xvmPicPush(undo, { retaken: id })
+      takePhotoAgain(book, page, photo)
     }
     if (page && mic && !withSound) xvmMarkNoSound(book, page, track)
     holdSafe(book, safe)

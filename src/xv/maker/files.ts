@@ -23,11 +23,15 @@ export function fileOf(book: Draft, path: unknown): Blob | undefined {
 export const otherReadings = (page: Page, track: string): OtherReading[] =>
   recordsOf(lookUp(page.kept, track) as OtherReading[])
 
-/** The files that only this phone has: the uncropped photo, and the readings that aren't in use. */
-export const ownPaths = (page: Page): unknown[] => [
-  page.orig,
-  ...Object.keys(page.kept ?? {}).flatMap(track => otherReadings(page, track).map(one => one.wav)),
-]
+/** What names the files that only this phone has, and by which keys: the uncropped photo, and what isn't in use. */
+export function ownFiles(page: Page): [holder: Record<string, unknown>, key: string][] {
+  const former = recordsOf(page.former).flatMap(one => [[one, "jpg"] as const, [one, "orig"] as const])
+  const readings = Object.keys(page.kept ?? {}).flatMap(track => otherReadings(page, track))
+  const all = [[page, "orig"] as const, ...former, ...readings.map(one => [one, "wav"] as const)]
+  return all.map(([holder, key]) => [holder as object as Record<string, unknown>, key])
+}
+
+export const ownPaths = (page: Page): unknown[] => ownFiles(page).map(([holder, key]) => holder[key])
 
 /** The cover is left out: it follows the first page's picture. */
 const namedPaths = ({ data }: Draft): Set<unknown> =>

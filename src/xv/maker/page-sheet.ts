@@ -18,7 +18,7 @@ import { xvvRestoreSound, xvvWatchSheet } from "./scenes.ts"
 import { type Draft, XVM } from "./state.ts"
 import { askRemove } from "./track-sheets.ts"
 import { xvmTrack, xvmTrackName } from "./tracks.ts"
-import { copyPage, xvmPicPush, xvmPicUndo } from "./undo.ts"
+import { copyPage, undoSteps, xvmPicPush, xvmPicUndo } from "./undo.ts"
 import { box } from "./widgets.ts"
 
 /** Goes to a screen with a camera or a microphone, inside the tap: only a tap wakes the sound. */
@@ -42,7 +42,7 @@ export function xvmPageSheet(book: Draft, id: string): void {
   const count = book.data.pages.length
   const track = xvmTrack(book)
   const scene = !!filmOf(book, shown)
-  const steps = XVM.picUndo.length
+  const steps = undoSteps(book, shown)
   const entry = (sign: string, label: string, action: (page: Page) => unknown, enabled = true) =>
     sheetButton(`${sign} ${label}`, () => pageOf(book, id) && action(pageOf(book, id)!), enabled)
   const edit = (change: (page: Page) => void) => (page: Page) => {
@@ -68,7 +68,7 @@ export function xvmPageSheet(book: Draft, id: string): void {
   const undo = () => {
     const last = XVM.picUndo.at(-1)
     const done = last && "page" in last ? "pg.back" : "pg.picundone"
-    showAfter(book, xvmPicUndo(book), undone => xvt(undone ? done : "pg.nopicundo"))
+    showAfter(book, xvmPicUndo(book, undefined, id), undone => xvt(undone ? done : "pg.nopicundo"))
   }
   const toggleWide = edit(page => change(page, { wide: !page.wide }))
   const silence = (page: Page) => {

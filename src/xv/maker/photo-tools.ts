@@ -53,10 +53,14 @@ export function xvmTurnPages(
   const turn = (page: Page) =>
     withPicture(fileOf(book, page.img), async picture => {
       const photo = await turnPhoto(picture, q)
+      // the uncropped one turns along, so that a crop can still be made larger
+      const original = fileOf(book, page.orig)
+      const whole = original && (await withPicture(original, uncropped => turnPhoto(uncropped, q)))
       if (!pageOf(book, page.id)) return
       if (entry.push(xvmPicSnap(book, page)) === 1) xvmPicPush(undo, entry)
       xvmTurnMarks(page, q, picture.width / picture.height)
       xvmReplacePhoto(book, page, photo)
+      if (whole) keepOriginal(book, page, whole.blob)
     })
   return queueChange(book, () => inTurn(book, q ? photoPages(book, ids) : [], "pg.rotall.working", turn))
 }

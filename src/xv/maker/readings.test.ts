@@ -12,7 +12,7 @@ import { carryOver } from "./carry-over.ts"
 import { fileOf, otherReadings } from "./files.ts"
 import { pageOf, xvmAddPage, xvmDeletePage } from "./pages.ts"
 import { queueChange, queueSave } from "./queue.ts"
-import { dropOldReadings, swapReading, takeAwayReading, xvmAudioRef } from "./readings.ts"
+import { dropOldTries, swapReading, takeAwayReading, xvmAudioRef } from "./readings.ts"
 import { xvmLoadRecord } from "./record.ts"
 import { queueTake } from "./recordings.ts"
 import { xvvStoreScene } from "./scenes.ts"
@@ -80,7 +80,7 @@ const startOver = (length: number) => (book: Draft) => queueTake(book, "p2", "pl
 const change = (work: (book: Draft) => unknown) => (book: Draft) => queueChange(book, () => work(book))
 const page2 = (book: Draft) => pageOf(book, "p2")!
 const swap = change(book => swapReading(book, page2(book), "plain"))
-const leave = change(book => dropOldReadings(book))
+const leave = change(book => dropOldTries(book))
 const undo = (book: Draft) => xvmPicUndo(book)
 const photo = () => ({ blob: new Blob(["new"]), ar: 1 })
 const removeReading = change(book => takeAwayReading(book, page2(book), "plain"))

@@ -1,6 +1,13 @@
 import { isRecord } from "../../kit/records.ts"
-import { type MediaRef, numberOr, type OtherReading, type Page, soundAt } from "../model/description.ts"
-import { addFile, fileOf, otherReadings, pathPart, put, releaseFiles, tableAt } from "./files.ts"
+import {
+  type MediaRef,
+  numberOr,
+  type OtherReading,
+  type Page,
+  recordsOf,
+  soundAt,
+} from "../model/description.ts"
+import { addFile, fileOf, otherReadings, ownPaths, pathPart, put, releaseFiles, tableAt } from "./files.ts"
 import type { Draft } from "./state.ts"
 import { type Prepared, XVR, xvrWavBytes } from "./voice.ts"
 
@@ -147,24 +154,23 @@ function lasting(newest: OtherReading[], most: number): OtherReading[] {
   return [...new Set([...newest.slice(0, most), ...longest.slice(0, most), ...newest.slice(-1)])]
 }
 
-/** Drops the others. Tells whether there were any. */
-export function dropOldReadings(book: Draft, most = 8): boolean {
-  const dropped: string[] = []
-  for (const page of book.data.pages)
-    for (const track of Object.keys(page.kept ?? {})) {
-      const stays = lasting(newestFirst(book, page, track), most)
-      const list = otherReadings(page, track)
-      dropped.push(...list.filter(one => !stays.includes(one)).map(one => one.wav))
-      if (stays.length < list.length) setList(page, track, stays)
-    }
-  releaseFiles(book, ...dropped)
-  return dropped.length > 0
+/** Drops the others, and all but as many former photos and the first. Tells whether there were any. */
+export function dropOldTries(book: Draft, most = 8): boolean {
+  const before = book.data.pages.flatMap(ownPaths)
+  for (const page of book.data.pages) {
+    for (const track of Object.keys(page.kept ?? {}))
+      setList(page, track, lasting(newestFirst(book, page, track), most))
+    if (page.former)
+      page.former = recordsOf(page.former).filter((_, i, { length }) => !i || i >= length - most)
+  }
+  releaseFiles(book, ...before)
+  return book.data.pages.flatMap(ownPaths).length < before.length
 }
 
 /** The same book for a store that is full. Gives nothing when it has no old tries that could make room. */
-export function withoutOldReadings({ data, files }: Draft): Draft | null {
+export function withoutOldTries({ data, files }: Draft): Draft | null {
   const lean = { data: structuredClone(data), files: { ...files } }
-  return dropOldReadings(lean, 1) ? lean : null
+  return dropOldTries(lean, 1) ? lean : null
 }
 
 /** For a page that goes: its readings wait with the other page. */

@@ -1,10 +1,12 @@
 import { beforeEach, expect, test, vi } from "vitest"
 import { change } from "../../kit/records.ts"
 import { S } from "../../shell/settings.ts"
+import { openZip } from "../../shell/zip.ts"
 import { XV_DEFAULTS } from "../defaults.ts"
 import { sampleBook } from "../fixtures.testing.ts"
 import { type BookData, xvPaths } from "../model/description.ts"
 import { STORE } from "../objects.testing.ts"
+import { xvmBuildFile } from "./book-file.ts"
 import { fileOf } from "./files.ts"
 import { keepOriginal, xvmAddPage, xvmDeletePage, xvmMovePage, xvmMoveTo, xvmReplacePhoto } from "./pages.ts"
 import { followOtherTab, overwriteRecord, queueSave, xvmEnqueue } from "./queue.ts"
@@ -13,7 +15,7 @@ import { xvmFileName, xvmLoadRecord, xvmNewRecord, xvmSlug } from "./record.ts"
 import { queueTake } from "./recordings.ts"
 import { type Draft, setOpenBook, XVM } from "./state.ts"
 import { xvmAddTrack, xvmRemoveTrack, xvmSetTrack, xvmTrack } from "./tracks.ts"
-import { xvmPicPush, xvmPicSnap, xvmPicUndo } from "./undo.ts"
+import { takePhotoAgain, xvmPicPush, xvmPicSnap, xvmPicUndo } from "./undo.ts"
 
 vi.mock("../../shell/objects.ts", () => import("../objects.testing.ts"))
 vi.mock("../../shell/screens.ts", () => ({ onTop: () => true }))
@@ -197,4 +199,21 @@ test("undo brings back the very photos, and never takes away the last half of a 
   expect(ids(book)).toBe("p1 half p3 p4")
   expect(fileOf(book, page.img)).toBe(cropped)
   expect(fileOf(book, page.orig)).toBe(original)
+})
+
+test("a photo that was taken again comes back after its book was closed, and so does the new one", async () => {
+  let book = await loaded()
+  const photos = () =>
+    Promise.all([book.data.pages[0].img, book.data.pages[0].orig].map(path => fileOf(book, path)?.text()))
+  keepOriginal(book, book.data.pages[0], new Blob(["uncropped"]))
+  const before = await photos()
+  takePhotoAgain(book, book.data.pages[0], photo())
+  await queueSave(book)
+  book = (await xvmLoadRecord("cat"))!
+  const undo = () => xvmPicUndo(book, [], "p1")
+  expect([await photos(), await undo(), await photos()]).toEqual([["new", undefined], true, before])
+  expect([await undo(), await photos()]).toEqual([true, ["new", undefined]])
+  const members = await openZip(new File([await xvmBuildFile(book)], ""))
+  expect(members.filter(({ path }) => path.startsWith("orig/"))).toEqual([])
+  expect(await members[0].text()).not.toContain("former")
 })

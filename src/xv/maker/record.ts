@@ -6,7 +6,7 @@ import type { BookRecord } from "../sources.ts"
 import { isFull, noteSeen, storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
 import type { Safe } from "./fresh.ts"
-import { withoutOldReadings } from "./readings.ts"
+import { withoutOldTries } from "./readings.ts"
 import { type Draft, XVM } from "./state.ts"
 
 /* A made book is the very record that the shelf reads. */
@@ -134,7 +134,7 @@ export async function xvmSave(book: Draft): Promise<void> {
   const held = book.fresh ?? []
   try {
     await write(book).catch(error => {
-      const lean = isFull(error) && withoutOldReadings(book)
+      const lean = isFull(error) && withoutOldTries(book)
       if (!lean) throw error
       return write(book, lean)
     })

@@ -3,13 +3,14 @@ import { tellLate } from "../sheet.ts"
 import { xvLoadIndex } from "../shelf/list.ts"
 import { xvRenderHome } from "../shelf/shelf.ts"
 import { type Found, findFresh, type Safe } from "./fresh.ts"
-import { pageOf, xvmAddPage, xvmReplacePhoto } from "./pages.ts"
+import { pageOf, xvmAddPage } from "./pages.ts"
 import { draftOf, troubleText, xvmEnqueue } from "./queue.ts"
 import { holdSafe, xvmNewRecord, xvmSave } from "./record.ts"
 import { xvmStoreSegment } from "./recordings.ts"
 import { addScene, hasFilm, noStill, xvvClipSound } from "./scenes.ts"
 import { type Draft, XVM } from "./state.ts"
 import { hasTrack, removedTracks } from "./tracks.ts"
+import { takePhotoAgain } from "./undo.ts"
 
 /* What an app that was ended has left behind goes into its book, onto its page and into its language. */
 
@@ -49,7 +50,7 @@ export async function enterFound(book: Draft, found: Found, safe: Safe): Promise
     )
   } else {
     const page = pageOf(book, id)
-    if (page) xvmReplacePhoto(book, page, { blob: file, ar })
+    if (page) takePhotoAgain(book, page, { blob: file, ar })
     else xvmAddPage(book, { blob: file, ar }, id)
     holdSafe(book, safe)
   }

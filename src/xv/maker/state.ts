@@ -56,7 +56,12 @@ export interface PageCopy {
   slot: number
 }
 
-export type UndoList = (Snapshot[] | SplitEntry | PageCopy)[]
+/** The id of a page that was photographed again. */
+export interface Retaken {
+  retaken: string
+}
+
+export type UndoList = (Snapshot[] | SplitEntry | Retaken | PageCopy)[]
 
 export interface CameraState {
   book: Draft

@@ -1,5 +1,5 @@
-import { type MediaRef, type Page, recordsOf, textOr, xvPaths } from "../model/description.ts"
-import { addFile, fileOf, otherReadings, ownPaths, put } from "./files.ts"
+import { type MediaRef, type OldPhoto, type Page, recordsOf, textOr, xvPaths } from "../model/description.ts"
+import { addFile, fileOf, ownFiles, ownPaths, pathPart, put, releaseFiles } from "./files.ts"
 import {
   keepOriginal,
   pageNumber,
@@ -13,10 +13,21 @@ import {
 import { queueChange } from "./queue.ts"
 import { handOverReadings, takeAwayReading, xvmAudioKey, xvmAudioOf, xvmAudioRef } from "./readings.ts"
 import { newPageId } from "./record.ts"
-import { type Draft, type PageCopy, type Snapshot, type SplitEntry, type UndoList, XVM } from "./state.ts"
+import {
+  type Draft,
+  type PageCopy,
+  type Photo,
+  type Snapshot,
+  type SplitEntry,
+  type UndoList,
+  XVM,
+} from "./state.ts"
 import { hasTrack } from "./tracks.ts"
 
-/* Turns, splits and crops can be taken back while their book is open, and so can a page that was removed. */
+/*
+ * Turns, splits and crops can be taken back while their book is open, and so can a page that was removed. A photo
+ * that was taken again waits with its page for good.
+ */
 
 export const XVM_UNDO_MAX = 30
 
@@ -32,6 +43,38 @@ export const xvmPicSnap = (book: Draft, page: Page): Snapshot => ({
 export function xvmPicPush(list: UndoList, entry: UndoList[number]): void {
   list.push(entry)
   if (list.length > XVM_UNDO_MAX) list.shift()
+}
+
+/** The photo waits beside its page, with its marks: with the newest ones, or behind all others. */
+function setPhotoAside(book: Draft, page: Page, behind = false): void {
+  const { img, ar, orig, marks } = xvmPicSnap(book, page)
+  if (!img) return
+  const others = recordsOf(page.former)
+  const old: OldPhoto = { jpg: addFile(book, `orig/${pathPart(page.id)}-before.jpg`, img), ar, marks }
+  page.former = behind ? [old, ...others] : [...others, old]
+  if (orig) old.orig = addFile(book, `orig/${pathPart(page.id)}-whole.jpg`, orig)
+}
+
+/** The page is photographed again. */
+export function takePhotoAgain(book: Draft, page: Page, photo: Photo): void {
+  setPhotoAside(book, page)
+  xvmReplacePhoto(book, page, photo)
+}
+
+const formerPhoto = (book: Draft, page: Page | undefined): OldPhoto | undefined =>
+  recordsOf(page?.former).findLast(({ jpg }) => fileOf(book, jpg))
+
+/** The photo that the page had comes back, and after the oldest the newest again. Tells whether there was one. */
+function swapPhoto(book: Draft, page: Page | undefined): boolean {
+  const old = formerPhoto(book, page)
+  if (!page || !old) return false
+  const { jpg, ar, orig, marks } = old
+  const snap = { id: page.id, img: fileOf(book, jpg), ar, orig: fileOf(book, orig), origPath: "", marks }
+  setPhotoAside(book, page, true)
+  page.former = page.former!.filter(one => one !== old)
+  xvmPicRestore(book, snap)
+  releaseFiles(book, jpg, orig)
+  return true
 }
 
 /** Gives the page, unless it has been deleted since. */
@@ -100,10 +143,8 @@ export function bringPageBack(book: Draft, { page: copied, sounds, files, at, sl
   )
   const moved = (path: unknown) => stored.get(String(path)) ?? textOr(path)
   page.img = moved(page.img)
-  if (page.orig) page.orig = moved(page.orig)
   if (page.video) page.video.f = moved(page.video.f)
-  for (const track of Object.keys(page.kept ?? {}))
-    for (const one of otherReadings(page, track)) one.wav = moved(one.wav)
+  for (const [holder, key] of ownFiles(page)) if (holder[key]) holder[key] = moved(holder[key])
   pages.splice(place, 0, page)
   for (const [track, sound] of sounds)
     put(xvmAudioOf(book, track), xvmAudioKey(page), { ...sound, f: moved(sound.f) })
@@ -115,12 +156,17 @@ export function bringPageBack(book: Draft, { page: copied, sounds, files, at, sl
   xvmRefreshCover(book)
 }
 
+/** How much can be taken back on a page: the changes of this visit, or else the photo that it had before. */
+export const undoSteps = (book: Draft, page: Page): number =>
+  XVM.picUndo.length || Number(!!formerPhoto(book, page))
+
 /** Tells whether there was anything to take back. */
-export const xvmPicUndo = (book: Draft, list = XVM.picUndo): Promise<boolean> =>
+export const xvmPicUndo = (book: Draft, list = XVM.picUndo, id = ""): Promise<boolean> =>
   queueChange(book, () => {
-    const entry = list.pop()
+    const entry = list.pop() ?? { retaken: id }
     if (Array.isArray(entry)) for (const snap of entry) xvmPicRestore(book, snap)
-    else if (entry && "splits" in entry) xvmUndoSplit(book, entry)
-    else if (entry) bringPageBack(book, entry)
-    return !!entry
+    else if ("retaken" in entry) return swapPhoto(book, pageOf(book, entry.retaken))
+    else if ("splits" in entry) xvmUndoSplit(book, entry)
+    else bringPageBack(book, entry)
+    return true
   })

@@ -26,7 +26,7 @@ import {
   xvmEnqueue,
 } from "./queue.ts"
 import { wireReading, xvmReadEnter, xvmReadStopAll } from "./reading.ts"
-import { dropOldReadings } from "./readings.ts"
+import { dropOldTries } from "./readings.ts"
 import { REFUSED, saveRefused, xvmSave } from "./record.ts"
 import { recover } from "./recovery.ts"
 import markup from "./screens.html?raw"
@@ -79,10 +79,10 @@ async function enterShelf(): Promise<void> {
   if (left?.unsaved && XVM.msg) tellLate([XVM.msg], undefined, left.data.title)
 }
 
-/** Nobody looks for an older reading any more. */
+/** Nobody looks for so many tries any more. */
 function tidy(book: Draft): void {
-  if (queueBusy()) xvmEnqueue(() => (dropOldReadings(book) ? xvmSave(book) : undefined), book)
-  else if (dropOldReadings(book)) queueSave(book)
+  if (queueBusy()) xvmEnqueue(() => (dropOldTries(book) ? xvmSave(book) : undefined), book)
+  else if (dropOldTries(book)) queueSave(book)
 }
 
 /** The screens that keep the open book with its addresses and its undo. */
