@@ -1,6 +1,5 @@
-import { idbDo } from "../shell/objects.ts"
 import type { XvBook } from "./model/book.ts"
-import type { BookRecord } from "./sources.ts"
+import { type BookRecord, storedBook } from "./sources.ts"
 
 /** Where the book maker and the library add to the player's screens. They fill it when they are wired. */
 export const XV_HOOKS = {
@@ -12,10 +11,15 @@ export const XV_HOOKS = {
    * Replaces or removes a stored book: the maker lets the write wait for its own changes, and tells it why the
    * store refuses them, if it does.
    */
-  overwrite: (_id: string, write: (refusal?: unknown) => Promise<unknown>): Promise<unknown> => write(),
+  overwrite: (
+    _id: string,
+    write: (refusal?: unknown) => Promise<unknown>,
+    _removes?: boolean,
+  ): Promise<unknown> => write(),
+  /** The books that no store has yet. */
+  held: (): [id: string, record: Partial<BookRecord> & Pick<BookRecord, "data" | "files">][] => [],
   /** A stored book with every change that was asked for. */
-  latest: (id: string): Promise<Partial<BookRecord> | undefined> =>
-    idbDo("xvels", "readonly", store => store.get(id)),
+  latest: storedBook as (id: string) => Promise<Partial<BookRecord> | undefined>,
   /** The user lets a file take the place of own work: gives it what no file holds. */
   carryOver: async (_id: string, _old: BookRecord, _record: BookRecord): Promise<void> => {},
   /** The library's sending to the owner, which the maker offers too. An empty id ticks no book. */

@@ -2,7 +2,7 @@ import { isRecord } from "../kit/records.ts"
 import { errorText, type Language, type TextTable } from "../kit/texts.ts"
 import type { Read } from "../shell/activity.ts"
 import { DATA, fetchContent, TABLES } from "../shell/content.ts"
-import { idbGetAll } from "../shell/objects.ts"
+import { answer, idbTogether } from "../shell/objects.ts"
 import { type BookData, recordsOf, type WordPool } from "./model/description.ts"
 import { XV } from "./state.ts"
 
@@ -29,6 +29,24 @@ export interface BookRecord {
  */
 export const isOwnWork = ({ data, pack, drive, feed, library }: Partial<BookRecord>): boolean =>
   !!data?.made && (!(pack || drive || feed || library) || recordsOf(data.pages).some(({ kept }) => kept))
+
+/** The key under which the store tells that a book was removed. Older versions show such a book as before. */
+export const removalOf = (id: string): string => `~${id}`
+
+/** Every book that wasn't removed. The others aren't even read: the page would hold on to their room. */
+export const storedBooks = (): Promise<[id: string, record: BookRecord][]> =>
+  idbTogether(["xvels"], "readonly", async ({ xvels }) => {
+    const keys = new Set((await answer(xvels.getAllKeys())).map(String))
+    const ids = [...keys].filter(key => !key.startsWith("~") && !keys.has(removalOf(key)))
+    return Promise.all(
+      ids.map(async (id): Promise<[string, BookRecord]> => [id, await answer(xvels.get(id))]),
+    )
+  })
+
+export const storedBook = (id: string): Promise<BookRecord | undefined> =>
+  idbTogether(["xvels"], "readonly", async ({ xvels }) =>
+    (await answer(xvels.get(removalOf(id)))) ? undefined : answer(xvels.get(id)),
+  )
 
 export const SOURCES = {
   builtIn: [] as BookData[],
@@ -73,7 +91,7 @@ export const readSources: Read = async now => {
     Promise.all(TEXT_FILES.map(file => readRecord(file, now))),
     hasShelf ? readRecord("xv/pool.json", now) : {},
     hasBuiltIn ? readRecord("xv/index.json", now) : { books: [] },
-    hasShelf ? idbGetAll<BookRecord>("xvels").catch(errorText) : [],
+    hasShelf ? storedBooks().catch(errorText) : [],
   ])
   return () => {
     storeTexts(tables)

@@ -1,7 +1,8 @@
-import { beforeEach, expect, test, vi } from "vitest"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { TABLES } from "../shell/content.ts"
 import { STORE } from "./objects.testing.ts"
-import type { BookRecord } from "./sources.ts"
+import { bringBack, dropExpired } from "./removed.ts"
+import { type BookRecord, storedBook, storedBooks } from "./sources.ts"
 import { earlierId, earlierTitle, isFull, removeBook, storeBook } from "./store.ts"
 
 vi.mock("../shell/objects.ts", () => import("./objects.testing.ts"))
@@ -20,22 +21,26 @@ const version = (at: number, reading: string, more: Partial<BookRecord> = {}): B
   ...more,
 })
 
-const shelf = async () =>
-  Object.fromEntries(
-    await Promise.all(
-      [...STORE.records].map(async ([id, { data, files }]) => {
-        expect(data.id).toBe(id)
-        return [id, `${data.title}: ${await files["a.wav"].text()}`]
-      }),
-    ),
-  )
+/** By id: what the store has, the removed books in brackets. */
+async function shelf(): Promise<Record<string, string>> {
+  const here = new Set((await storedBooks()).map(([id]) => id))
+  const books = [...STORE.records].filter(([id]) => !id.startsWith("~"))
+  const lines = books.map(async ([id, { data, files }]) => {
+    expect(data.id).toBe(id)
+    const line = `${data.title}: ${await files["a.wav"].text()}`
+    return [id, here.has(id) ? line : `(${line})`]
+  })
+  return Object.fromEntries(await Promise.all(lines))
+}
+
+afterEach(() => void vi.useRealTimers())
 
 beforeEach(() => {
   TABLES.xv = {
     ru: { "rep.earlier": "{title} (прежняя)" },
     en: { "rep.earlier": "{title} (earlier)", "rep.earlier.nth": "{title} (earlier {n})" },
   }
-  Object.assign(STORE, { records: new Map(), writes: 0, broken: false })
+  Object.assign(STORE, { records: new Map(), writes: 0, broken: false, room: Number.POSITIVE_INFINITY })
 })
 
 const feed = { id: "cat", sha: "a" }
@@ -104,7 +109,58 @@ test("a book that somebody has gone on with is removed only by those who have se
   expect(await removeBook("cat", seen.at)).toBe(false)
   expect(await shelf()).toEqual({ cat: "Cat: newer" })
   expect(await removeBook("cat", version(2, "").at)).toBe(true)
+  expect(await storedBooks()).toEqual([])
+})
+
+test("a removed book comes back as it was, also when another took its id meanwhile", async () => {
+  const made = version(1, "grandma")
+  await storeBook("cat", made)
+  await removeBook("cat")
+  expect([await storedBooks(), await storedBook("cat")]).toEqual([[], undefined])
+  await bringBack("cat")
+  expect(await storedBook("cat")).toEqual(made)
+  await removeBook("cat")
+  expect(await storeBook("cat", version(2, "file"))).toBe("")
+  expect(await shelf()).toEqual({ cat: "Cat: file", "cat-earlier": "(Cat (earlier): grandma)" })
+  await bringBack("cat-earlier")
+  expect(await shelf()).toEqual({ cat: "Cat: file", "cat-earlier": "Cat (earlier): grandma" })
+})
+
+test("a book from elsewhere is gone once it is removed", async () => {
+  await storeBook("cat", version(1, "", { feed }))
+  await removeBook("cat")
   expect(STORE.records.size).toBe(0)
+})
+
+test("a removed book is on the shelf again when another window, or an older app, goes on with it", async () => {
+  const seen = version(1, "one")
+  for (const id of ["cat", "dog"]) {
+    await storeBook(id, { ...seen, data: { ...seen.data, id } })
+    await removeBook(id)
+  }
+  await storeBook("cat", version(2, "one, two"), seen)
+  STORE.records.set("dog", { ...version(2, "one, two"), data: { ...seen.data, id: "dog" } })
+  await dropExpired()
+  expect(await shelf()).toEqual({ cat: "Cat: one, two", dog: "Cat: one, two" })
+})
+
+test("removed books go after a month, or for a store that is full: the oldest first, and only as many", async () => {
+  vi.useFakeTimers()
+  const book = (id: string) => ({ ...version(1, id), data: { ...version(1, id).data, id } })
+  const days = (n: number) => vi.setSystemTime(Date.now() + n * 86_400_000)
+  for (const id of ["c", "a", "b", "d"]) await storeBook(id, book(id))
+  for (const id of ["c", "a", "b"]) {
+    await removeBook(id)
+    days(10)
+  }
+  await dropExpired()
+  expect(Object.keys(await shelf())).toEqual(["c", "a", "b", "d"])
+  days(1)
+  await dropExpired()
+  expect(Object.keys(await shelf())).toEqual(["a", "b", "d"])
+  STORE.room = 3
+  await storeBook("e", book("e"))
+  expect(await shelf()).toEqual({ b: "(Cat: b)", d: "Cat: d", e: "Cat: e" })
 })
 
 test.each([

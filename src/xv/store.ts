@@ -1,7 +1,8 @@
 import { textOf } from "../kit/texts.ts"
 import { TABLES } from "../shell/content.ts"
 import { answer, idbDo, idbTogether } from "../shell/objects.ts"
-import { type BookRecord, isOwnWork } from "./sources.ts"
+import { dropExpired, makeRoom, noteRemoval, type Removal, sizeOf } from "./removed.ts"
+import { type BookRecord, isOwnWork, removalOf } from "./sources.ts"
 import { xvt } from "./texts.ts"
 
 /*
@@ -88,12 +89,14 @@ const storeBlindly = ({ id, record, known }: Write): Promise<unknown> => {
   const isNewer = ELSEWHERE.has(id) && ELSEWHERE.get(id) !== known.at
   const place = isNewer ? `${asideId(id)}-${Date.now().toString(36)}` : id
   const title = isNewer ? earlierTitle(record.data.title, place) : record.data.title
-  return idbDo("xvels", "readwrite", store =>
-    store.put({ ...record, data: { ...record.data, id: place, title } }, place),
-  )
+  return idbDo("xvels", "readwrite", store => {
+    store.delete(removalOf(place))
+    return store.put({ ...record, data: { ...record.data, id: place, title } }, place)
+  })
 }
 
 export function wireStore(): void {
+  dropExpired().catch(() => {})
   channel = new BroadcastChannel("playnook-books")
   channel.onmessage = ({ data: [id, at] }: MessageEvent<[string, string]>) => ELSEWHERE.set(id, at)
   addEventListener("pageshow", () => {
@@ -108,43 +111,64 @@ export function wireStore(): void {
   })
 }
 
+/** Gives the title of the book that was put aside, and when the one that was there had been written. */
+const replace = (write: Write): Promise<{ aside?: string; there?: string }> =>
+  idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
+    const { id, record, known } = write
+    waiting.set(xvels.transaction, write)
+    try {
+      const [old, removal]: [BookRecord | undefined, Removal | undefined] = await Promise.all([
+        answer(xvels.get(id)),
+        answer(xvels.get(removalOf(id))),
+      ])
+      let aside = ""
+      if (old && old.at !== known.at && isOwnWork(old)) {
+        const place = await placeAside(xvels, id, known.at)
+        aside = earlierTitle(old.data.title, place)
+        const { data, files, at } = old
+        // without the notes of where it came from, or else the next update would take its place
+        xvels.put({ data: { ...data, id: place, title: aside }, files, at }, place)
+        // one that was removed stays so
+        if (removal) xvels.put({ ...removal, title: aside }, removalOf(place))
+        else xvels.delete(removalOf(place))
+        if (at === record.at) record.at = later(at)
+      }
+      xvels.put(record, id)
+      xvels.delete(removalOf(id))
+      // a page that is being closed no longer gets the answer after which it would be written by itself
+      xvels.transaction.commit()
+      return { aside: removal ? "" : aside, there: old?.at }
+    } finally {
+      waiting.delete(xvels.transaction)
+    }
+  })
+
 /** Stores a book under its id. Gives the title of the one that was put aside, if there was one to save. */
 export async function storeBook(id: string, record: BookRecord, known: Known = {}): Promise<string> {
   if (isOwnWork(record)) protect()
-  let aside = ""
-  let there: string | undefined
-  if (leaving) await storeBlindly({ id, record, known })
-  else
-    await idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
-      waiting.set(xvels.transaction, { id, record, known })
-      try {
-        const old: BookRecord | undefined = await answer(xvels.get(id))
-        there = old?.at
-        if (old && old.at !== known.at && isOwnWork(old)) {
-          const place = await placeAside(xvels, id, known.at)
-          aside = earlierTitle(old.data.title, place)
-          xvels.put({ ...old, data: { ...old.data, id: place, title: aside } }, place)
-          if (old.at === record.at) record.at = later(old.at)
-        }
-        xvels.put(record, id)
-        // a page that is being closed no longer gets the answer after which it would be written by itself
-        xvels.transaction.commit()
-      } finally {
-        waiting.delete(xvels.transaction)
-      }
-    })
-  if (ELSEWHERE.get(id) === there) ELSEWHERE.delete(id)
+  const write = { id, record, known }
+  const store = async () => (leaving ? void (await storeBlindly(write)) : replace(write))
+  const done = await store().catch(async error => {
+    if (!isFull(error) || !(await makeRoom(sizeOf(record), known.at))) throw error
+    return store()
+  })
+  if (ELSEWHERE.get(id) === done?.there) ELSEWHERE.delete(id)
   noteSeen(id, record)
   channel?.postMessage([id, record.at])
-  return aside
+  return done?.aside ?? ""
 }
 
-/** Removes a book, unless somebody has gone on with it since it was read at one of these times. */
+/**
+ * Removes a book, unless somebody has gone on with it since it was read at one of these times. What was made here
+ * stays in the store for a while.
+ */
 export const removeBook = (id: string, ...known: (string | undefined)[]): Promise<boolean> =>
   idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
     const old: BookRecord | undefined = await answer(xvels.get(id))
-    const mayGo = !old || !isOwnWork(old) || [...known, SEEN.get(id)].includes(old.at)
-    if (mayGo) xvels.delete(id)
+    const isOwn = !!old && isOwnWork(old)
+    const mayGo = !isOwn || [...known, SEEN.get(id)].includes(old.at)
+    if (!isOwn) xvels.delete(id)
+    else if (mayGo) xvels.put(noteRemoval(id, old), removalOf(id))
     xvels.transaction.commit()
     return mayGo
   })

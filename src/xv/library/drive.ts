@@ -1,6 +1,5 @@
 import { element, html } from "../../kit/markup.ts"
 import { errorText } from "../../kit/texts.ts"
-import { idbGetAll } from "../../shell/objects.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
 import { withSigns } from "../../shell/signs.ts"
 import { bigButton, chip, onPress } from "../../shell/widgets.ts"
@@ -11,7 +10,7 @@ import { xvImportFile, xvImportLine, xvReplaceLine } from "../shelf/import.ts"
 import { xvpShow } from "../shelf/pack-sheet.ts"
 import { xvFinish } from "../shelf/shelf.ts"
 import { TickList } from "../shelf/ticks.ts"
-import type { BookRecord } from "../sources.ts"
+import { storedBooks } from "../sources.ts"
 import { xvt } from "../texts.ts"
 import { rowsOf } from "./answers.ts"
 import {
@@ -46,7 +45,7 @@ export const XVD = {
 export const xvdAvailable = (): boolean => nativeHas("driveList")
 
 export async function xvdInstalled(): Promise<InstalledBook[]> {
-  const records = await idbGetAll<BookRecord>("xvels").catch(() => [])
+  const records = await storedBooks().catch(() => [])
   return records.map(([id, record]) => ({
     id,
     title: textOr(record?.data?.title) || id,

@@ -1,6 +1,5 @@
 import { $ } from "../../kit/page.ts"
 import { errorText } from "../../kit/texts.ts"
-import { idbGetAll } from "../../shell/objects.ts"
 import { S } from "../../shell/settings.ts"
 import { onPress } from "../../shell/widgets.ts"
 import { xvmPagesText } from "../maker/record.ts"
@@ -10,7 +9,7 @@ import { BadBook, xvImportFile, xvImportLine } from "../shelf/import.ts"
 import { xvFinish, xvShelfButton } from "../shelf/shelf.ts"
 import { isNews, tickList } from "../shelf/ticks.ts"
 import { spareName, xvfSlug } from "../slugs.ts"
-import type { BookRecord } from "../sources.ts"
+import { storedBooks } from "../sources.ts"
 import { megabytes, xvt } from "../texts.ts"
 import { type Listed, listedOf } from "./answers.ts"
 import {
@@ -39,7 +38,7 @@ export const XVF = { busy: false, last: 0, waiting: 0, run: undefined as Run | u
 export const xvfAvailable = (): boolean => nativeSays("feedAvailable")
 
 async function storedNotes(): Promise<FeedNotes> {
-  const records = await idbGetAll<BookRecord>("xvels").catch(() => [])
+  const records = await storedBooks().catch(() => [])
   return new Map(records.map(([id, record]) => [id, record?.feed]))
 }
 

@@ -1,12 +1,11 @@
 import { $ } from "../../kit/page.ts"
 import { change } from "../../kit/records.ts"
 import { errorText } from "../../kit/texts.ts"
-import { idbDo } from "../../shell/objects.ts"
 import { onTop } from "../../shell/screens.ts"
-import type { BookRecord } from "../sources.ts"
+import { type BookRecord, storedBook } from "../sources.ts"
 import { isFull } from "../store.ts"
 import { xvt } from "../texts.ts"
-import { dropSafe, REFUSED, saveRefused, xvmLoadRecord, xvmSave } from "./record.ts"
+import { dropSafe, holdRemoved, REFUSED, saveRefused, xvmLoadRecord, xvmSave } from "./record.ts"
 import { type Draft, setOpenBook, XVM, xvmForgetUndo } from "./state.ts"
 
 /*
@@ -107,7 +106,7 @@ export function latestRecord(id: string): Promise<Partial<BookRecord> | undefine
   const task = XVM.q.then(async () => {
     const book = unsavedBook(id)
     if (book) await xvmSave(book).catch(() => {})
-    return book?.unsaved ? book : idbDo("xvels", "readonly", store => store.get(id))
+    return book?.unsaved ? book : storedBook(id)
   })
   XVM.q = worked(task)
   return task
@@ -117,13 +116,19 @@ export function latestRecord(id: string): Promise<Partial<BookRecord> | undefine
  * A stored book is replaced or removed in its turn, after what was changed in it here; `write` learns why the
  * store refuses that. When it is the open one, the maker follows.
  */
-export function overwriteRecord(id: string, write: (refusal?: unknown) => Promise<unknown>): Promise<void> {
+export function overwriteRecord(
+  id: string,
+  write: (refusal?: unknown) => Promise<unknown>,
+  removes = false,
+): Promise<void> {
   const outcome = XVM.q.then(async () => {
     const book = unsavedBook(id)
-    await write(book && (await xvmSave(book).catch(error => error)))
+    const refusal = book && (await xvmSave(book).catch(error => error))
+    await write(refusal)
     XVM.dirty = true
+    if (removes && refusal) holdRemoved(book)
     // what was recorded for a book that is removed would else bring it back at the next start
-    if (book?.fresh && !(await idbDo("xvels", "readonly", store => store.get(id)))) dropSafe(book)
+    if (book?.fresh && !(await storedBook(id))) dropSafe(book)
     REFUSED.delete(id)
     held.delete(id)
     // there may be room now
@@ -154,7 +159,7 @@ export function followOtherTab(): void {
   const task = XVM.q.then(async () => {
     const book = XVM.rec
     if (!book || book.unsaved || inUse(book)) return
-    const stored: BookRecord | undefined = await idbDo("xvels", "readonly", store => store.get(book.data.id))
+    const stored = await storedBook(book.data.id)
     if (!book.unsaved && stored?.at !== book.at) await openAnew(book)
   })
   XVM.q = worked(task)

@@ -1,9 +1,9 @@
 import { twoDigits } from "../../kit/numbers.ts"
 import { isRecord, isText, whole } from "../../kit/records.ts"
-import { idbDo, idbGetAll } from "../../shell/objects.ts"
 import { type BookData, recordsOf, textOr } from "../model/description.ts"
-import type { BookRecord } from "../sources.ts"
-import { isFull, noteSeen, storeBook } from "../store.ts"
+import { bringBack, noteRemoval, type Removal, removedBooks } from "../removed.ts"
+import { storedBook, storedBooks } from "../sources.ts"
+import { isFull, noteSeen, removeBook, storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
 import type { Safe } from "./fresh.ts"
 import { withoutOldTries } from "./readings.ts"
@@ -103,7 +103,7 @@ export const REFUSED = new Map<string, Draft>()
 /** The caller waits for the change queue first. */
 export async function xvmLoadRecord(id: string): Promise<Draft | null> {
   if (REFUSED.has(id)) return REFUSED.get(id)!
-  const record: BookRecord | undefined = await idbDo("xvels", "readonly", store => store.get(id))
+  const record = await storedBook(id)
   if (!record || !isRecord(record.data)) return null
   noteSeen(id, record)
   return { data: fitted(id, record.data), files: isRecord(record.files) ? record.files : {}, at: record.at }
@@ -140,6 +140,7 @@ export async function xvmSave(book: Draft): Promise<void> {
     })
     REFUSED.delete(book.data.id)
     dropSafe(book, held)
+    if (book.removed) await removeBook(book.data.id)
   } catch (error) {
     book.unsaved = true
     REFUSED.set(book.data.id, book)
@@ -154,12 +155,39 @@ export async function saveRefused(): Promise<void> {
     else REFUSED.delete(id)
 }
 
+/** A book is removed, and the store has no room for its last changes: they become a removed book of their own. */
+export function holdRemoved(book: Draft): void {
+  const id = `${book.data.id}-${Date.now().toString(36)}`
+  const data = { ...book.data, id }
+  const removed = noteRemoval(id, { data, files: book.files, at: "" })
+  REFUSED.set(id, { data, files: book.files, fresh: book.fresh, unsaved: true, removed })
+  delete book.fresh
+}
+
+/** The shelf's books that only this page has. */
+export const heldBooks = (): [id: string, book: Draft][] => [...REFUSED].filter(([, book]) => !book.removed)
+
 /** Every book that is stored or held, made or added. */
 export async function xvmMyBooks(): Promise<{ id: string; title: string; pages: number }[]> {
-  const records = await idbGetAll<BookRecord>("xvels").catch(() => [])
-  return [...new Map<string, { data: BookData }>([...records, ...REFUSED])]
+  const records = await storedBooks().catch(() => [])
+  return [...new Map<string, { data: BookData }>([...records, ...heldBooks()])]
     .filter(([, record]) => isRecord(record?.data))
     .map(([id, { data }]) => ({ id, title: textOr(data.title, id), pages: recordsOf(data.pages).length }))
+}
+
+/** The removed ones that can still come back. */
+export async function myRemovedBooks(): Promise<[id: string, note: Removal][]> {
+  const held = [...REFUSED].flatMap(([id, { removed }]): [string, Removal][] =>
+    removed ? [[id, removed]] : [],
+  )
+  return [...(await removedBooks().catch(() => [])), ...held]
+}
+
+/** Opened in the maker, a removed book is on the shelf again. */
+export async function takeBack(id: string): Promise<void> {
+  delete REFUSED.get(id)?.removed
+  await bringBack(id)
+  XVM.dirty = true
 }
 
 export function xvmFileName({ data }: Draft): string {

@@ -4,12 +4,13 @@ import { S, saveSettings } from "../../shell/settings.ts"
 import { audioCtx } from "../../shell/sound.ts"
 import { chip, onPress } from "../../shell/widgets.ts"
 import { XV_HOOKS } from "../hooks.ts"
+import { lastDay } from "../removed.ts"
 import { xvChipRow, xvParagraph } from "../sheet.ts"
 import { xvt } from "../texts.ts"
 import { enter } from "./page-sheet.ts"
 import { xvmAiSheet } from "./prompt.ts"
-import { draftOf, queueSave, showTrouble, worked, xvmShowMsg } from "./queue.ts"
-import { XVM_LANGS, xvmMyBooks, xvmNewRecord, xvmPagesText } from "./record.ts"
+import { draftOf, queueSave, showTrouble, tell, worked, xvmEnqueue, xvmShowMsg } from "./queue.ts"
+import { myRemovedBooks, takeBack, XVM_LANGS, xvmMyBooks, xvmNewRecord, xvmPagesText } from "./record.ts"
 import { setOpenBook, XVM } from "./state.ts"
 import { box, button, heading, textField } from "./widgets.ts"
 
@@ -64,7 +65,17 @@ function startForm(): HTMLElement {
   return page
 }
 
-function myBooks(books: Awaited<ReturnType<typeof xvmMyBooks>>): HTMLElement {
+/** A removed book is put back on the shelf, and opened. */
+async function openRemoved(id: string): Promise<void> {
+  if (!(await worked(xvmEnqueue(() => takeBack(id))))) return
+  await xvmOpenBook(id)
+  if (XVM.rec?.data.id === id) tell(XVM.rec, xvt("mk.isback"))
+}
+
+function myBooks(
+  books: Awaited<ReturnType<typeof xvmMyBooks>>,
+  removed: Awaited<ReturnType<typeof myRemovedBooks>>,
+): HTMLElement {
   const mine = box("xvmmine")
   const { sending } = XV_HOOKS
   if (books.length && sending?.available())
@@ -74,11 +85,17 @@ function myBooks(books: Awaited<ReturnType<typeof xvmMyBooks>>): HTMLElement {
         chip(`📨 ${xvt("drop.btn")}`, false, () => sending.start("")),
       ),
     )
-  if (books.length) mine.append(heading(xvt("mk.mybooks")))
-  for (const { id, title, pages } of books) {
-    const row = element(html`<button type="button" class="histrow">
-      <span class="h1">${title}</span><span class="h2">${xvmPagesText(pages)}</span></button>`)
-    onPress(mine.appendChild(row), () => xvmOpenBook(id))
+  if (books.length || removed.length) mine.append(heading(xvt("mk.mybooks")))
+  const add = (title: string, line: string, open: () => Promise<void>, kind = "") => {
+    const row = element(html`<button type="button" class="histrow ${kind}">
+      <span class="h1">${title}</span><span class="h2">${line}</span></button>`)
+    onPress(mine.appendChild(row), open)
+  }
+  for (const { id, title, pages } of books) add(title, xvmPagesText(pages), () => xvmOpenBook(id))
+  for (const [id, note] of removed) {
+    const date = lastDay(note).toLocaleDateString(S.ui, { day: "numeric", month: "long" })
+    const line = `${xvmPagesText(note.pages)} · ${xvt("mk.removed", { date })}`
+    add(note.title, line, () => openRemoved(id), "xvmremoved")
   }
   return mine
 }
@@ -92,6 +109,6 @@ export async function xvmRenderStart(body: HTMLElement): Promise<void> {
   if (page !== shown) body.replaceChildren(page)
   xvmShowMsg()
   await XVM.q
-  const books = await xvmMyBooks()
-  if (page.isConnected) page.querySelector(".xvmmine")!.replaceWith(myBooks(books))
+  const [books, removed] = await Promise.all([xvmMyBooks(), myRemovedBooks()])
+  if (page.isConnected) page.querySelector(".xvmmine")!.replaceWith(myBooks(books, removed))
 }

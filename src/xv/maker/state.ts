@@ -1,5 +1,6 @@
 import { change } from "../../kit/records.ts"
 import type { BookData, MediaRef, Page } from "../model/description.ts"
+import type { Removal } from "../removed.ts"
 import type { Safe } from "./fresh.ts"
 import type { XvMic } from "./mic.ts"
 
@@ -13,6 +14,8 @@ export interface Draft {
   gone?: boolean
   /** It holds a change that the store hasn't got. */
   unsaved?: boolean
+  /** It was removed before the store could take it. */
+  removed?: Removal
   /** What it has taken in since it was stored, and what is safe elsewhere until then. */
   fresh?: Safe[]
 }

@@ -27,7 +27,7 @@ import {
 } from "./queue.ts"
 import { wireReading, xvmReadEnter, xvmReadStopAll } from "./reading.ts"
 import { dropOldTries } from "./readings.ts"
-import { REFUSED, saveRefused, xvmSave } from "./record.ts"
+import { heldBooks, REFUSED, saveRefused, xvmSave } from "./record.ts"
 import { recover } from "./recovery.ts"
 import markup from "./screens.html?raw"
 import { xvmOpenBook, xvmRenderStart } from "./start-page.ts"
@@ -151,6 +151,7 @@ export function xvmWire(): void {
   XV_HOOKS.language.push(xvmRender)
   XV_HOOKS.overwrite = overwriteRecord
   XV_HOOKS.latest = latestRecord
+  XV_HOOKS.held = heldBooks
   XV_HOOKS.carryOver = carryOver
   XV_HOOKS.editBook = id => {
     xvmStartMaking()

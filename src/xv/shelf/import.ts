@@ -116,9 +116,9 @@ async function openBookFile(file: File) {
   return { data, files }
 }
 
-/** The store is asked first: the list lacks a book that was just made, or added earlier in this batch. */
+/** The store knows best: the list lacks a book that was just made or added, and has one that was removed elsewhere. */
 function bookAt(id: string, record?: Partial<BookRecord>): XvBook | undefined {
-  if (!isRecord(record?.data)) return XV.books.find(book => book.id === id)
+  if (!isRecord(record?.data)) return XV.books.find(book => book.id === id && !book.imported)
   return change(new XvBook({ ...record.data, id }), { made: isOwnWork(record), at: record.at })
 }
 

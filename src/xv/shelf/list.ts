@@ -1,5 +1,5 @@
 import { errorText } from "../../kit/texts.ts"
-import { S } from "../../shell/settings.ts"
+import { S, saveSettings } from "../../shell/settings.ts"
 import { XV_HOOKS } from "../hooks.ts"
 import { XvBook } from "../model/book.ts"
 import { type BookData, recordsOf, xvResolveUrls } from "../model/description.ts"
@@ -14,7 +14,7 @@ import { xvt } from "../texts.ts"
  */
 const resolved = new Map<string, { book: XvBook; addresses: Map<string, string> }>()
 
-function storedBook(id: string, record: BookRecord): XvBook {
+function addedBook(id: string, record: Pick<BookRecord, "data" | "files"> & Partial<BookRecord>): XvBook {
   const { data, files, at } = record
   const version = JSON.stringify([id, at, data, Object.values(files ?? {}).map(file => file?.size)])
   if (!resolved.has(version)) {
@@ -38,13 +38,13 @@ function builtInBook(data: BookData): XvBook {
 
 let listedIn = ""
 
-/** The built-in books, then the stored ones; a stored book puts a built-in one of its id aside. */
+/** The built-in books, then the added ones; an added book puts a built-in one of its id aside. */
 function swapList(): void {
   listedIn = S.ui
   const books = new Map(recordsOf(SOURCES.builtIn).map(data => [data.id, builtInBook(data)]))
-  for (const [id, record] of SOURCES.stored) {
+  for (const [id, record] of new Map([...SOURCES.stored, ...XV_HOOKS.held()])) {
     try {
-      const book = storedBook(id, record)
+      const book = addedBook(id, record)
       books.delete(id)
       books.set(id, book)
     } catch (error) {
@@ -75,11 +75,17 @@ export async function xvLoadIndex(): Promise<void> {
   store()
 }
 
-/** Another window may have gone on with it since it was listed here; then it stays, and the error says so. */
+/**
+ * Another window may have gone on with it since it was listed here; then it stays, and the error says so. What was
+ * made here can come back, to its bookmark.
+ */
 export async function xvRemoveImported(id: string, title?: string): Promise<void> {
   const listed = XV.books.find(book => book.id === id)
-  await XV_HOOKS.overwrite(id, async () => {
+  const remove = async () => {
     if (!(await removeBook(id, listed?.at)))
       throw new Error(xvt("remove.newer", { title: title ?? listed?.title ?? id }))
-  })
+  }
+  await XV_HOOKS.overwrite(id, remove, true)
+  if (!listed?.made) delete S.xv.bookmarks[id]
+  saveSettings()
 }

@@ -1,8 +1,7 @@
 import { parseForeign } from "../../kit/json.ts"
 import { isRecord, isText } from "../../kit/records.ts"
-import { idbGetAll } from "../../shell/objects.ts"
 import { numberOr } from "../model/description.ts"
-import type { BookRecord } from "../sources.ts"
+import { type BookRecord, storedBooks } from "../sources.ts"
 import { xvt } from "../texts.ts"
 
 /*
@@ -124,6 +123,6 @@ export function xvpStatus(entry: PackEntry, installed?: PackNote): PackStatus {
 
 /** By id: what every stored book knows of its pack. */
 export async function xvpInstalled(): Promise<Map<string, PackNote>> {
-  const records = await idbGetAll<BookRecord>("xvels").catch(() => [])
+  const records = await storedBooks().catch(() => [])
   return new Map(records.map(([id, record]) => [id, record?.pack ?? {}]))
 }

@@ -54,13 +54,7 @@ export function xvAskRemove(book: XvBook): void {
   const remove = async () => {
     xvCloseSheet()
     const failures: string[] = []
-    await xvRemoveImported(book.id).then(
-      () => {
-        delete S.xv.bookmarks[book.id]
-        saveSettings()
-      },
-      error => failures.push(failureLine(error)),
-    )
+    await xvRemoveImported(book.id).catch(error => failures.push(failureLine(error)))
     await xvFinish(failures)
   }
   xvOpenSheet(xvt("remove.btn"), body => {

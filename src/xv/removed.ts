@@ -1,0 +1,79 @@
+import { isRecord } from "../kit/records.ts"
+import { answer, idbDo, idbTogether } from "../shell/objects.ts"
+import { recordsOf, textOr } from "./model/description.ts"
+import { type BookRecord, removalOf } from "./sources.ts"
+
+/*
+ * A removed book that somebody made here can't be made again, so it stays in the store for a while. A note beside it
+ * keeps it off the shelf: to write the book itself once more takes long, and room that a full phone hasn't got.
+ */
+
+const STAYS_MS = 30 * 86_400_000
+
+export interface Removal {
+  /** The version that was removed. */
+  at: string
+  /** When, in ms. */
+  since: number
+  title: string
+  pages: number
+  /** In bytes. */
+  size: number
+}
+
+export const sizeOf = ({ files }: Partial<BookRecord>): number =>
+  Object.values(files ?? {}).reduce((sum, file) => sum + (file?.size ?? 0), 0)
+
+export const noteRemoval = (id: string, record: Pick<BookRecord, "data" | "files" | "at">): Removal => ({
+  at: record.at,
+  since: Date.now(),
+  title: textOr(record.data.title, id),
+  pages: recordsOf(record.data.pages).length,
+  size: sizeOf(record),
+})
+
+async function removals(store: IDBObjectStore): Promise<[id: string, note: Removal][]> {
+  const keys = (await answer(store.getAllKeys())).map(String).filter(key => key.startsWith(removalOf("")))
+  const notes = await Promise.all(keys.map(key => answer<Removal>(store.get(key))))
+  return keys
+    .map((key, i): [string, Removal] => [key.slice(removalOf("").length), notes[i]])
+    .filter(([, note]) => isRecord(note))
+    .sort(([, one], [, other]) => one.since - other.since)
+}
+
+/** Those that went first come first. */
+export const removedBooks = (): Promise<[id: string, note: Removal][]> =>
+  idbTogether(["xvels"], "readonly", ({ xvels }) => removals(xvels))
+
+export const lastDay = ({ since }: Pick<Removal, "since">): Date => new Date(since + STAYS_MS)
+
+/** Puts it back on the shelf, if it is there. */
+export const bringBack = (id: string): Promise<unknown> =>
+  idbDo("xvels", "readwrite", store => store.delete(removalOf(id)))
+
+function deleteForGood(store: IDBObjectStore, id: string): void {
+  store.delete(id)
+  store.delete(removalOf(id))
+}
+
+/** At the start. An older version of the app shows removed books, and may have gone on with one. */
+export const dropExpired = (): Promise<void> =>
+  idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
+    for (const [id, note] of await removals(xvels)) {
+      const book: BookRecord | undefined = await answer(xvels.get(id))
+      if (book?.at !== note.at) xvels.delete(removalOf(id))
+      else if (lastDay(note).getTime() < Date.now()) deleteForGood(xvels, id)
+    }
+  })
+
+/** For a store that is full: the books that were removed first go for good, as many as it takes. */
+export const makeRoom = (size: number, except?: string): Promise<boolean> =>
+  idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
+    let freed = 0
+    for (const [id, note] of await removals(xvels)) {
+      if (!note.size || note.at === except || freed >= size) continue
+      deleteForGood(xvels, id)
+      freed += note.size
+    }
+    return freed > 0
+  })
