@@ -1,3 +1,4 @@
+import type { BrowserContext } from "@playwright/test"
 import { expect, openHub, type Page, test } from "./page.ts"
 
 /** Holds back the packs until the returned function is called. */
@@ -44,20 +45,39 @@ test("a room that needs only its own texts opens before the content, and the rep
   await expect(page.locator("#hub")).toBeVisible()
 })
 
-test("a room that can't be fetched says so, and opens when it can", async ({ context }) => {
+/** Memory was tapped and can't be fetched. `reach` ends that; the answer may have to wait for something. */
+async function withoutMemory(context: BrowserContext) {
   // a page of its own: the browser reports each failed request as an error
   const page = await context.newPage()
-  let reachable = false
-  await page.route("**/room-*.js", route => (reachable ? route.continue() : route.abort()))
+  let answered: Promise<void> | undefined
+  await page.route("**/room-*.js", route => answered?.then(() => route.continue()) ?? route.abort())
   await openHub(page, { ui: "en" })
   await page.locator("#tileMemory").tap()
   await expect(page.locator("#roomDlg")).toContainText("could not be fetched")
-  reachable = true
-  await page.getByRole("button", { name: "Try again" }).tap()
-  await expect(async () => {
-    if (await page.locator("#hub").isVisible()) await page.locator("#tileMemory").tap({ timeout: 1000 })
-    await expect(page.locator("#home")).toBeVisible({ timeout: 1000 })
-  }).toPass()
+  const again = page.getByRole("button", { name: "Try again" })
+  return { page, again, reach: (when = Promise.resolve()) => (answered = when) }
+}
+
+test("a room that can't be fetched says so, and opens when it can", async ({ context }) => {
+  const { page, again, reach } = await withoutMemory(context)
+  reach()
+  await again.tap()
+  await expect(page.locator("#home")).toBeVisible()
+  await expect(page.locator("#roomDlg")).toBeHidden()
+})
+
+test("a room that comes late pulls nobody out of what was opened meanwhile", async ({ context }) => {
+  const { page, again, reach } = await withoutMemory(context)
+  let come = () => {}
+  reach(new Promise(done => (come = done)))
+  await again.tap()
+  await expect(again).toHaveAttribute("aria-busy")
+  await page.getByRole("button", { name: "Close" }).tap()
+  await page.locator("#hubGear").tap()
+  come()
+  await expect(page.locator("#home")).toBeAttached()
+  await page.locator("#setClose").tap()
+  await expect(page.locator("#hub")).toBeVisible()
 })
 
 test("a page that has been open for a while needs no network", async ({ page }) => {

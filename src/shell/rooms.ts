@@ -2,7 +2,7 @@ import { append, ownMarkup } from "../kit/markup.ts"
 import { idle } from "../kit/timers.ts"
 import { type Activity, activities, type Room, rooms } from "./activity.ts"
 import { contentThere, fetchJson } from "./content.ts"
-import { openDialog } from "./dialog.ts"
+import { closeDialog, dialogOpen, openDialog } from "./dialog.ts"
 import { loadEmoji } from "./emoji.ts"
 import { covered } from "./layers.ts"
 import { contentRead } from "./loading.ts"
@@ -98,17 +98,23 @@ export async function inRoom<T>(
   })
 }
 
+/** Says that the room didn't come. "Try again" keeps the dialog until it has, unless the user closes that. */
 export function tellFailure(code: string, again: () => void): void {
-  async function action(): Promise<void> {
-    const online = await fetchJson("variant.json", true).then(Boolean, () => false)
-    // a browser may remember a failed script until the page is loaded anew, which needs the network
-    if (online && !(await openRoom(code).then(Boolean, () => false))) location.reload()
-    else again()
+  const id = "roomDlg"
+  // a browser may remember a failed script until the page is loaded anew, which needs the network
+  const renew = () => fetchJson("variant.json", true).then(() => () => location.reload())
+  async function tryAgain(): Promise<void> {
+    const opening = openRoom(code).then(() => again, renew)
+    if (!(await stillWanted(dialog.querySelector(".start"), opening)) || !dialogOpen(id)) return
+    const goOn = await opening.catch(() => null)
+    if (!goOn) return
+    closeDialog(id)
+    goOn()
   }
-  openDialog("roomDlg", {
+  const dialog = openDialog(id, {
     body: t("room_failed"),
     buttons: [
-      { label: t("try_again"), kind: "start", action },
+      { label: t("try_again"), kind: "start", action: tryAgain, stays: true },
       { label: t("close"), kind: "quiet" },
     ],
   })
