@@ -1,4 +1,14 @@
-import { dragBesideHand, expect, expectFits, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
+import {
+  dragBesideHand,
+  expect,
+  expectFits,
+  fastClock,
+  openHub,
+  type Page,
+  SIZES,
+  test,
+  turn,
+} from "./page.ts"
 
 const press = (page: Page, name: string | RegExp) => page.getByRole("button", { name }).first().tap()
 
@@ -120,6 +130,29 @@ test("the body map opens lessons by name and by organ, and is found again", asyn
   await page.locator("#ldBack0").tap()
   await expect(page.locator("#hub")).toBeVisible()
 })
+
+for (const ui of ["sv", "en", "ru"])
+  test(`the body map is seen whole, with names to read and to hit (${ui})`, async ({ page }) => {
+    await openHub(page, { ui })
+    for (const place of ["#tileLd", ".ldsec:nth-child(3)", ".ldsec", ".ldlevel .chip:last-child"])
+      await page.locator(place).tap()
+    for (const size of Object.values(SIZES)) {
+      await turn(page, size)
+      const faults = await page.locator(".ldlab").evaluateAll(names => {
+        const board = document.querySelector(".ldmap")!.getBoundingClientRect()
+        return names.flatMap(name => {
+          const [text] = name.querySelectorAll("text")
+          const letters = text.getScreenCTM()!.a * Number.parseFloat(getComputedStyle(text).fontSize)
+          const { left, right, top, bottom } = text.getBoundingClientRect()
+          const inside = left > board.left && right < board.right && top > board.top && bottom < board.bottom
+          const { width, height } = name.querySelector("rect")!.getBoundingClientRect()
+          return inside && letters >= 14 && width >= 48 && height >= 48 ? [] : [name.textContent]
+        })
+      })
+      expect(faults).toEqual([])
+      await expect(page.locator("#ldSetup > .bigbtn")).toBeInViewport({ ratio: 1 })
+    }
+  })
 
 for (const ui of ["sv", "en", "ru"])
   test(`every step of every lesson is seen whole on a phone (${ui})`, async ({ page }) => {

@@ -1,73 +1,167 @@
-/** The picture of the body map. The body has coordinates of its own, 20 to the left of the picture's. */
+/** The picture of the body map: a child seen from the front, as if made of glass. The body's middle is at x 180. */
 import { ldArrow, strokes } from "./kit.ts"
 import type { Sex } from "./state.ts"
 import { ldT } from "./words.ts"
 
-const oval = (x: number, y: number, rx: number, ry = rx) =>
-  `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}"/>`
-
-/** An oval and its mirror image on the body's other side. */
-const pair = (x: number, y: number, rx: number, ry = rx) => oval(x, y, rx, ry) + oval(360 - x, y, rx, ry)
-
-const bar = (x: number, y: number, w: number, h: number, r: number) =>
-  `<rect x="${x}" y="${y}" width="${w}" height="${h}" rx="${r}"/>`
+const oval = (x: number, y: number, rx: number, ry = rx, fill = "") =>
+  `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}"${fill && ` fill="${fill}"`}/>`
 
 const shape = (d: string) => `<path d="${d}"/>`
 
+const coloured = (colour: string, shapes: string) => `<g fill="${colour}">${shapes}</g>`
+
+/** What stands on the left, and its mirror image on the body's other side. */
+const pair = (left: string) => `${left}<g transform="matrix(-1 0 0 1 360 0)">${left}</g>`
+
+/** Lines across a tube: the rings of the windpipe, the folds of the gut. */
+const rings = (d: string, colour: string, width: number, gap: number) =>
+  `<path d="${d}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-dasharray="1.6 ${gap}"/>`
+
+const SKIN = "#4658a2"
+const RIM = "#97a6e8"
+const HAIR = "#c9783c"
+
+/** From the armpit over the waist to the hip. */
+const SIDE = "C122 204 125 220 124 236C123 262 120 284 119 314"
+
 export const LD_SIL = [
-  oval(180, 46, 34),
-  bar(168, 76, 24, 24, 6),
-  shape("M128 92Q180 80 232 92Q240 98 238 170Q236 215 228 256H132Q124 215 122 170Q120 98 128 92Z"),
-  bar(92, 92, 28, 160, 14),
-  bar(240, 92, 28, 160, 14),
-  bar(138, 240, 38, 120, 16),
-  bar(184, 240, 38, 120, 16),
+  pair(
+    // the arm, with the hand behind the back; the trunk's half with its leg; the ear
+    shape(
+      "M150 125C122 131 108 140 104 168C101 194 92 212 90 233C89 249 98 256 110 262L140 275L146 255C132 250 114 246 113 236C113 222 120 204 122 180Z",
+    ) +
+      shape(
+        `M181 96H166C167 112 164 122 150 125C126 130 116 142 118 186${SIDE}C118 360 127 412 132 462C136 502 140 556 144 606C138 622 122 630 124 642H166C166 600 172 520 170 466C169 440 174 404 178 380L181 376Z`,
+      ) +
+      oval(129, 70, 7, 9),
+  ),
+  shape("M180 8C142 8 128 36 130 64C132 92 154 114 180 114C206 114 228 92 230 64C232 36 218 8 180 8Z"),
 ].join("")
+
+const HAIRS: Record<Sex, string> = {
+  girl:
+    shape("M180 -3C140 -4 116 26 121 66H239C244 26 220 -4 180 -3Z") +
+    pair(
+      shape("M134 40C110 28 94 44 97 67C98 82 104 92 112 94C121 86 121 72 138 60Z") +
+        oval(124, 47, 6, 8, "#ffd45e"),
+    ),
+  boy: shape("M121 66C112 32 132 2 168 -2C174 -10 190 -12 201 -7C195 -6 192 -4 194 -1C228 4 247 34 239 66Z"),
+}
+
+const FACE =
+  pair(`${oval(160, 77, 4.2, 5.2, "#fff")}<g opacity="0.6">${oval(147, 90, 7, 5, "#ff9db8")}</g>`) +
+  strokes("M169 94Q180 104 191 94", "#fff", 3)
+
+const child = (sex: Sex) =>
+  coloured(HAIR, HAIRS[sex]) +
+  `<g fill="${RIM}" stroke="${RIM}" stroke-width="5" stroke-linejoin="round">${LD_SIL}</g>` +
+  coloured(SKIN, LD_SIL) +
+  // the trunk's edge before the arm, half its width outside as the rim is
+  pair(`<g transform="translate(-1.25 0)">${strokes(`M118 186${SIDE}`, RIM, 2.5)}</g>`) +
+  FACE
 
 type Organ = [key: string, colour: string, shapes: string]
 
-const commonOrgans = (floor: number): Organ[] => [
+const SMALL_GUT =
+  "M170 241C152 240 152 268 170 268Q184 268 184 282Q184 298 171 298Q176 298 180 295q14 -6 27 0c8 0 8 11 0 11q-13 -6 -27 0t-27 0c-8 0 -8 11 0 11q13 6 27 0t27 0c8 0 8 11 0 11q-13 -6 -27 0t-38 0"
+const LARGE_GUT =
+  "M136 333V293Q136 284 145 285Q186 292 214 278Q224 274 224 286V318Q224 332 210 334Q195 336 195 348V362"
+
+/** Those that both have, the hindmost first. */
+const COMMON: Organ[] = [
   [
     "brain",
     "#f4a6b8",
-    oval(180, 40, 22, 18) + strokes("M164 40Q172 30 180 40Q188 50 196 38", "#e07a96", 2.5),
+    pair(
+      shape("M181 17C172 11 160 14 157 20C147 22 142 32 145 40C140 48 146 58 155 57C160 63 172 63 181 58Z") +
+        strokes("M152 34Q160 28 164 34Q168 42 174 36M154 48Q162 42 168 50", "#d9708f", 2.4),
+    ) + strokes("M180 17V58", "#d9708f", 2.4),
   ],
-  ["windpipe", "#cfd8ff", bar(176, 76, 8, 40, 4) + strokes("M162 126L180 112L198 126", "#cfd8ff", 5)],
-  ["lungs", "#f19cb0", pair(154, 134, 21, 34)],
-  ["kidneys", "#b5495b", pair(137, 207, 9, 13)],
-  ["liver", "#a0522d", shape("M138 172Q150 164 184 170Q186 184 170 190Q146 192 138 172Z")],
-  ["stomach", "#f2a65a", shape("M194 168Q224 164 222 186Q218 202 204 197Q192 190 194 180Z")],
+  [
+    "lungs",
+    "#f19cb0",
+    shape(
+      "M163 132C147 132 129 160 127 204C127 213 134 213 143 208C153 202 164 202 170 204C174 196 173 170 172 148C171 138 169 132 163 132Z",
+    ) +
+      shape(
+        "M197 132C213 132 231 160 233 204C233 213 226 213 217 208C212 204 208 204 206 198C204 190 192 186 188 176C187 166 187 158 188 148C189 138 191 132 197 132Z",
+      ) +
+      pair(strokes("M164 153Q150 158 145 174M153 160Q149 154 150 148", "#cfd8ff", 2.4)),
+  ],
+  [
+    "windpipe",
+    "none",
+    strokes("M180 117V139Q178 147 164 153M180 139Q182 147 196 153", "#cfd8ff", 7) +
+      rings("M180 118V139", "#8f9fe0", 7, 5),
+  ],
+  [
+    "kidneys",
+    "#c4505f",
+    // the liver above it presses one of them down
+    `<g transform="rotate(-4 180 255)">${pair(`<g transform="rotate(10 144 255)">${oval(144, 255, 11, 17) + oval(152, 255, 4, 6, "#f0a0a8")}</g>`)}</g>`,
+  ],
   [
     "gut",
     "none",
-    strokes(`M152 194V${floor}H208V194Q180 188 152 194`, "#d98a5f", 9) +
-      strokes(`M163 204Q180 198 197 204Q164 213 197 218Q164 223 188 ${floor - 6}`, "#f6c177", 7),
+    strokes(SMALL_GUT, "#c98a3c", 11) +
+      strokes(SMALL_GUT, "#f9d08e", 8) +
+      strokes(LARGE_GUT, "#a8623a", 15) +
+      strokes(LARGE_GUT, "#e0996a", 12) +
+      rings(LARGE_GUT, "#a8623a", 12, 9),
   ],
-  ["heart", "#e5484d", `<path class="beat" d="M193 166C174 152 178 133 193 141C208 133 212 152 193 166Z"/>`],
+  [
+    "stomach",
+    "#f2a65a",
+    shape(
+      "M186 198L194 197C196 204 198 205 203 203C216 198 230 206 230 219C230 236 210 249 190 248C180 247 172 246 166 246C160 242 162 234 168 234C180 235 190 234 191 227C192 219 188 211 186 198Z",
+    ) + strokes("M217 211Q223 218 217 227", "#ffd09a", 2.6),
+  ],
+  [
+    "liver",
+    "#a0522d",
+    shape(
+      "M127 224C126 206 142 201 162 203C182 205 198 203 208 208C204 219 190 221 178 226C164 232 150 239 136 239C128 238 127 233 127 224Z",
+    ) + strokes("M178 206Q174 216 176 226", "#7d3d1f", 2),
+  ],
 ]
 
+const HEART: Organ = [
+  "heart",
+  "#e5484d",
+  `<g class="beat">${
+    shape(
+      "M197 203C182 197 166 186 168 172C169 161 182 159 188 168C194 160 208 162 208 176C208 187 203 197 197 203Z",
+    ) + strokes("M174 176Q174 169 180 168", "#ff9a9c", 2.6)
+  }</g>`,
+]
+
+/** Womb and bladder lie beside each other, and each has a way out of its own. */
 const GIRL: Organ[] = [
-  ...commonOrgans(226),
+  ...COMMON,
+  ["ovaries", "#f0b4e2", pair(strokes("M172 324Q154 312 146 328", "#c66bb0", 4) + oval(146, 335, 9, 7))],
+  ["vagina", "none", strokes("M181 348V370", "#ff8fb8", 9)],
   [
-    "ovaries",
-    "#e8a2d8",
-    pair(158, 233, 8, 6) + strokes("M166 234Q172 228 178 232M194 232Q188 228 182 232", "#c66bb0", 2),
+    "uterus",
+    "#c66bb0",
+    shape(
+      "M180 314C166 314 159 322 163 332C167 342 175 345 176 355H186C187 345 193 342 197 332C201 322 194 314 180 314Z",
+    ),
   ],
-  ["uterus", "#c66bb0", shape("M180 226Q166 228 168 241Q172 252 180 252Q188 252 192 241Q194 228 180 226Z")],
-  ["bladder", "#ffe27a", oval(180, 258, 8, 5)],
-  ["vagina", "#e98fb2", bar(177, 262, 6, 14, 3) + oval(180, 280, 9, 5)],
-  [
-    "breast",
-    "#f5c6b0",
-    `<g stroke="#e9a58b" stroke-width="2">${pair(127, 130, 12)}</g><g fill="#d98c72">${pair(127, 130, 2.5)}</g>`,
-  ],
+  ["bladder", "#ffe27a", strokes("M168 356V371", "#ffe27a", 4) + oval(163, 351, 12, 10)],
+  HEART,
+  ["breast", "#ffd9c4", pair(`<g opacity="0.45">${oval(144, 180, 14)}</g>${oval(144, 181, 2.4)}`)],
 ]
 
 const BOY: Organ[] = [
-  ...commonOrgans(234),
-  ["bladder", "#ffe27a", oval(180, 246, 10, 8)],
-  ["penis", "#f0b27a", bar(177, 258, 6, 24, 3)],
-  ["testes", "#e8a46a", pair(173, 291, 7)],
+  ...COMMON,
+  ["bladder", "#ffe27a", strokes("M180 348V366", "#ffe27a", 4) + oval(180, 344, 14, 11)],
+  ["testes", "#e8a46a", pair(oval(171, 384, 9, 10))],
+  [
+    "penis",
+    "#f7c08d",
+    shape("M173 369Q173 362 180 362Q187 362 187 369V386Q187 394 180 394Q173 394 173 386Z"),
+  ],
+  HEART,
 ]
 
 export const ldBodyShapes = (sex: Sex): string =>
@@ -77,22 +171,22 @@ export const ldBodyShapes = (sex: Sex): string =>
 
 /** Each organ's lesson, the side and the line of its name, where its arrow points, and who has it. */
 export const LD_ORGANS = `
-  brain    body_brain   l  42 180  40 both Hjärnan¦The brain¦Мозг
-  windpipe body_breath  r  84 181  98 both Luftröret¦The windpipe¦Трахея
-  lungs    body_breath  l  92 150 128 both Lungorna¦The lungs¦Лёгкие
-  breast   body_breasts l 124 126 130 girl Brösten¦The breasts¦Грудь
-  heart    body_heart   r 130 194 150 both Hjärtat¦The heart¦Сердце
-  liver    body_liver   l 166 152 180 both Levern¦The liver¦Печень
-  stomach  body_stomach r 172 214 184 both Magsäcken¦The stomach¦Желудок
-  kidneys  body_kidney  l 200 137 207 both Njurarna¦The kidneys¦Почки
-  gut      body_gut     r 212 209 226 both Tarmarna¦The intestines¦Кишечник
-  ovaries  body_girl    l 232 158 233 girl Äggstockarna¦The ovaries¦Яичники
-  uterus   body_girl    r 242 192 238 girl Livmodern¦The womb¦Матка
-  bladder  body_kidney  l 264 176 259 girl Urinblåsan¦The bladder¦Мочевой пузырь
-  bladder  body_kidney  l 264 175 248 boy  Urinblåsan¦The bladder¦Мочевой пузырь
-  vagina   body_girl    r 274 181 266 girl Slidan¦The vagina¦Влагалище
-  penis    body_boy     r 268 181 268 boy  Snoppen¦The penis¦Пенис
-  testes   body_boy     l 296 170 288 boy  Testiklarna¦The testicles¦Яички`
+  brain    body_brain   l 0 144  36 both Hjärnan¦The brain¦Мозг
+  windpipe body_breath  r 1 186 126 both Luftröret¦The windpipe¦Трахея
+  lungs    body_breath  l 1 146 150 both Lungorna¦The lungs¦Лёгкие
+  breast   body_breasts l 2 132 177 girl Brösten¦The breasts¦Грудь
+  heart    body_heart   r 2 204 170 both Hjärtat¦The heart¦Сердце
+  liver    body_liver   l 3 132 218 both Levern¦The liver¦Печень
+  stomach  body_stomach r 3 228 214 both Magsäcken¦The stomach¦Желудок
+  kidneys  body_kidney  l 4 136 259 both Njurarna¦The kidneys¦Почки
+  gut      body_gut     r 4 231 294 both Tarmarna¦The intestines¦Кишечник
+  ovaries  body_girl    l 5 139 334 girl Äggstockarna¦The ovaries¦Яичники
+  uterus   body_girl    r 5 193 320 girl Livmodern¦The womb¦Матка
+  bladder  body_kidney  l 6 154 356 girl Urinblåsan¦The bladder¦Мочевой пузырь
+  bladder  body_kidney  l 5 168 343 boy  Urinblåsan¦The bladder¦Мочевой пузырь
+  vagina   body_girl    r 6 186 367 girl Slidan¦The vagina¦Влагалище
+  penis    body_boy     r 6 187 378 boy  Snoppen¦The penis¦Пенис
+  testes   body_boy     l 6 163 384 boy  Testiklarna¦The testicles¦Яички`
   .trim()
   .split("\n")
   .map(row => {
@@ -112,23 +206,30 @@ export const LD_ORGANS = `
 
 export const organsOf = (sex: Sex) => LD_ORGANS.filter(({ only }) => !only || only === sex)
 
-function label({ L, side, y, tx, ty, n }: (typeof LD_ORGANS)[number]): string {
+/** How much of the body is shown at least, from 14 above its head, and how far it reaches to the left of each name. */
+export const LD_TRUNK = { width: 360, height: 416 }
+const ENDS = [112, 88, 104, 88, 85, 112, 112]
+
+function label({ L, side, y, tx, ty, n }: (typeof LD_ORGANS)[number], size: number, width: number): string {
   const name = ldT(...n)
-  const words = name.split(" ")
-  const two = name.length > 11 && words.length > 1
-  const half = Math.ceil(words.length / 2)
-  const lines = two ? [words.slice(0, half).join(" "), words.slice(half).join(" ")] : [name]
-  const left = side === "l"
-  return `<g class="ldlab" data-l="${L}" role="button" aria-label="${name}" text-anchor="${left ? "start" : "end"}">
-    <rect x="${left ? 0 : 288}" y="${y - 20}" width="112" height="30" fill="transparent"/>
-    ${lines.map((text, i) => `<text x="${left ? 4 : 396}" y="${two ? y - 7 + 15 * i : y}">${text}</text>`).join(" ")}
-    ${ldArrow(left ? 110 : 294, y - 5, tx + (left ? 17 : 23), ty, "#ffd45e", 1.6, 7)}
+  const line = LD_TRUNK.height / ENDS.length
+  const [top, room] = [line * y - 14, ENDS[y] - 180 + width / 2]
+  // a letter is about 0.56 of its size wide
+  const words = 0.56 * size * name.length > room ? name.split(" ") : [name]
+  const [edge, x, anchor] =
+    side === "l" ? [180 - width / 2, ENDS[y], "end"] : [360 - ENDS[y], 360 - ENDS[y], "start"]
+  const first = top + line / 2 + size * (0.35 - 0.5 * (words.length - 1))
+  return `<g class="ldlab" data-l="${L}" role="button" aria-label="${name}" text-anchor="${anchor}" font-size="${size}">
+    <rect x="${edge}" y="${top}" width="${room}" height="${line}" fill="transparent"/>
+    ${words.map((word, i) => `<text x="${x}" y="${first + i * size}">${word}</text>`).join(" ")}
+    ${ldArrow(side === "l" ? x + 5 : x - 5, top + line / 2, tx, ty, "#ffd45e", 1.6, 7)}
   </g>`
 }
 
-/** The whole picture, 400 by 320, with its names in the menu language. */
-export const bodyPicture = (sex: Sex): string => `
-  <g transform="translate(20 0)">
-    <g fill="#6b7bb8" stroke="#6b7bb8" stroke-width="6" stroke-linejoin="round">${LD_SIL}</g>
-    <g fill="#2e3a70">${LD_SIL}</g>${ldBodyShapes(sex)}
-  </g>${organsOf(sex).map(label).join("")}`
+/** The child with all names in the menu language, in letters of that size, for a picture of that width. */
+export const bodyPicture = (sex: Sex, size: number, width: number): string =>
+  child(sex) +
+  ldBodyShapes(sex) +
+  organsOf(sex)
+    .map(organ => label(organ, size, width))
+    .join("")
