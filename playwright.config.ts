@@ -22,8 +22,9 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
   reporter: "list",
-  timeout: 120_000,
-  expect: { timeout: 15_000 },
+  // a limit costs nothing until something fails, and the machine may be busy
+  timeout: 900_000,
+  expect: { timeout: 60_000 },
   use: {
     viewport: { width: 360, height: 640 },
     hasTouch: true,

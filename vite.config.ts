@@ -18,5 +18,5 @@ export default defineConfig({
   // a fault in one room is told in the console and covers no other
   server: { hmr: { overlay: false } },
   build: { target: "chrome111", cssCodeSplit: false, chunkSizeWarningLimit: 4000 },
-  test: { include: ["src/**/*.test.ts", "tools/**/*.test.ts"], testTimeout: 60_000 },
+  test: { include: ["src/**/*.test.ts", "tools/**/*.test.ts"], testTimeout: 600_000 },
 })

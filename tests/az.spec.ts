@@ -33,7 +33,6 @@ async function decide(page: Page): Promise<void> {
 
 test("a family plays from the hub to the result and steps through the replay", async ({ page }) => {
   await fastClock(page)
-  test.slow()
   const names = ["", "Alexandra-Viktoria", "", ""]
   await page.setViewportSize(SIZES.phone)
   await openGame(page, { names, types: PEOPLE, mode: "grey", special: true })

@@ -33,15 +33,11 @@ async function tapThroughDeal(page: Page): Promise<void> {
 
 /** Plays on until the first blind deal asks for the person's bid. */
 async function playToBlindBid(page: Page): Promise<void> {
-  await page.waitForFunction(
-    next => {
-      if (document.querySelector("#cgDlg .cgshown")) return true
-      const target =
-        document.querySelector<HTMLElement>(next) ?? document.querySelector<HTMLElement>("#cgHand .pick")
-      target?.click()
-      return false
-    },
-    NEXT,
-    { timeout: 100_000 },
-  )
+  await page.waitForFunction(next => {
+    if (document.querySelector("#cgDlg .cgshown")) return true
+    const target =
+      document.querySelector<HTMLElement>(next) ?? document.querySelector<HTMLElement>("#cgHand .pick")
+    target?.click()
+    return false
+  }, NEXT)
 }

@@ -39,7 +39,6 @@ async function playUntil(page: Page, title: string): Promise<void> {
 }
 
 test("a person plays a computer to the result", async ({ page }) => {
-  test.slow()
   await open(page, { mode: "crab" }, { players: "none" })
   await expect(page.locator("#mPlay")).toBeVisible()
   await expect(page.locator("#mContinue")).toHaveCount(0)
@@ -54,7 +53,7 @@ test("a person plays a computer to the result", async ({ page }) => {
 test("leaving at half time goes on from the move before", async ({ page }) => {
   await open(page, { mode: "both", types: Array(4).fill("computer") })
   await page.locator("#mPlay").tap()
-  await expect(page.locator("#mDlgTitle")).toHaveText("Half time", { timeout: 20_000 })
+  await expect(page.locator("#mDlgTitle")).toHaveText("Half time")
   await page.reload()
   await page.locator("#tileDeva").tap()
   await page.locator("#mContinue").tap()

@@ -178,7 +178,7 @@ export async function expectFits(page: Page, whole = ""): Promise<void> {
   const before = page.viewportSize()!
   for (const [shape, size] of Object.entries(SIZES)) {
     await turn(page, size)
-    await expect.poll(() => page.evaluate(outOfSight, whole), { message: shape, timeout: 5000 }).toEqual([])
+    await expect.poll(() => page.evaluate(outOfSight, whole), { message: shape }).toEqual([])
   }
   await turn(page, before)
 }

@@ -18,7 +18,6 @@ async function play(page: Page): Promise<boolean> {
 }
 
 test("a child races a computer to the beach and watches the replay", async ({ page }) => {
-  test.slow()
   await open(page, { track: 6, fish: 2, easy: true })
   await page.locator("#rdPlay").tap()
   while (await play(page));
@@ -27,7 +26,7 @@ test("a child races a computer to the beach and watches the replay", async ({ pa
   await page.locator("#replayBtn").tap()
   await expect(page.locator("#rCaption")).toContainText("all guppies")
   await page.locator("#rAuto").tap()
-  await expect(page.locator("#rCaption")).toContainText("The wave came up", { timeout: 20_000 })
+  await expect(page.locator("#rCaption")).toContainText("The wave came up")
 })
 
 test("the wheel stops on its number, and a game left in mid-turn goes on from the turn before", async ({

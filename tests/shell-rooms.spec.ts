@@ -85,7 +85,7 @@ test("a page that has been open for a while needs no network", async ({ page }) 
   page.on("request", () => (last = Date.now()))
   await openHub(page)
   await expect(page.locator("#tileMemory canvas")).toHaveCount(2)
-  await expect.poll(() => Date.now() - last, { timeout: 60_000 }).toBeGreaterThan(3000)
+  await expect.poll(() => Date.now() - last).toBeGreaterThan(3000)
   // but for the books' pictures and the recordings, which come when they are used
   await page.route(
     ({ pathname }) => !/\.(webp|ogg|wav)$/.test(pathname),

@@ -39,8 +39,8 @@ test("the Swedish voice plays its recordings, and the sum lights word by word", 
   await press(page, "7+2=")
   const seen = () =>
     page.evaluate(() => (window as unknown as { seen: { words: number; lit: string[] } }).seen)
-  await expect.poll(async () => (await seen()).lit.length, { timeout: 15_000 }).toBeGreaterThan(1)
-  await expect(page.locator("#sucalc .lit")).toHaveCount(0, { timeout: 15_000 })
+  await expect.poll(async () => (await seen()).lit.length).toBeGreaterThan(1)
+  await expect(page.locator("#sucalc .lit")).toHaveCount(0)
   const { words, lit } = await seen()
   expect(words).toBe(5)
   // a busy machine may miss a word, but never mixes them up
@@ -51,7 +51,7 @@ test("Count plays a range to its end, takes a vast one, and is saved once", asyn
   await fastClock(page)
   await enter(page, "count", { pause: 0 })
   await page.getByRole("button", { name: "by 10s" }).tap()
-  await expect(page.locator("#sucPos")).toHaveText("10 of 10", { timeout: 15_000 })
+  await expect(page.locator("#sucPos")).toHaveText("10 of 10")
   await expect(page.locator("#sucPlay")).not.toHaveClass(/i-pause/)
   await expect(page.locator("#sucBlocks [data-block]")).toHaveAttribute("data-block", "hundred")
   await page.locator("#sucDigits .sud").first().tap()

@@ -17,7 +17,6 @@ async function open(page: Page, wu: Record<string, unknown>, game?: WuGame): Pro
 const stored = (page: Page, key: string) => page.evaluate(key => JSON.parse(localStorage.getItem(key)!), key)
 
 test("a child plays against a computer, takes a turn back, and watches the replay", async ({ page }) => {
-  test.slow()
   await open(page, { n: 2 })
   await page.locator("#wuStart").tap()
   await page.locator("#wuRoll").tap()
@@ -32,7 +31,7 @@ test("a child plays against a computer, takes a turn back, and watches the repla
   expect(await stored(page, "pn_replays")).toHaveLength(1)
   await expect(page.locator("#rCaption")).toContainText("Start.")
   await page.locator("#rAuto").tap()
-  await expect(page.locator("#rCaption")).toContainText("Finish!", { timeout: 20_000 })
+  await expect(page.locator("#rCaption")).toContainText("Finish!")
 })
 
 test("a game left while a part slid in goes on with the next worm, who must guess first", async ({

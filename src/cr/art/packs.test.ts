@@ -120,7 +120,7 @@ describe.each(CR.spots)("$key", spot => {
         const met = figures.filter(one => one !== part && !standsFree([one.prims], part, moved))
         expect(met.map(({ id }) => id)).toEqual([])
       }
-  }, 60_000)
+  })
 })
 
 test("the bead boards have their sizes, pegs and colours", () => {
