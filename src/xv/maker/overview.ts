@@ -120,19 +120,31 @@ export function xvmRenderOverview(book: Draft, body: HTMLElement): void {
       button("mbtn", `🖼 ${xvt("mk.gallery")}`, () => XVM.gallery?.click()),
       button("mbtn", `🎬 ${xvt("vid.record")}`, () => enter("xvmvid")),
     ),
-    heading(some ? xvt("mk.count", { n: pages.length, v: read }) : xvt("mk.nopages")),
   )
+  const shown = some
+    ? box(
+        "xvmpages",
+        heading(xvt("mk.count", { n: pages.length, v: read })),
+        thumbnails(book, track),
+        note(xvt("mk.hint")),
+      )
+    : box("xvmpages", element(html`<p class="xvmnone">${xvt("mk.nopages")}</p>`))
   const removeTrack = xvt("tr.remove", { name: xvmTrackName(book, track) })
   const end = box(
     "xvmend",
-    some && note(xvt("mk.hint")),
-    button("mbtn", `📤 ${xvt("mk.export")}`, () => xvmExport(book), some),
-    button("mbtn", xvt("vid.btn"), () => xvmVideoSheet(book), some),
-    button("mbtn", xvt("ai.btn"), xvmAiSheet),
-    tracks.length > 1 && chip(removeTrack, false, () => xvmAskRemoveTrack(book)),
-    chip(xvt("mk.delete"), false, () => xvmAskDelete(book)),
+    box(
+      "xvmactions",
+      button("mbtn", `📤 ${xvt("mk.export")}`, () => xvmExport(book), some),
+      button("mbtn", xvt("vid.btn"), () => xvmVideoSheet(book), some),
+      button("mbtn", xvt("ai.btn"), xvmAiSheet),
+    ),
+    box(
+      "chips",
+      tracks.length > 1 && chip(removeTrack, false, () => xvmAskRemoveTrack(book)),
+      chip(xvt("mk.delete"), false, () => xvmAskDelete(book)),
+    ),
   )
-  const parts = [tools, thumbnails(book, track), end]
+  const parts = [tools, shown, end]
   // a title that is being typed keeps its field, and the keyboard stays up
   const typing = document.activeElement?.closest(".xvmname")
   if (typing)
