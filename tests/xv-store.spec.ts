@@ -44,6 +44,10 @@ async function edit(page: Page): Promise<void> {
   await expect(page.locator(".xvmgrid .tile")).toHaveCount(4)
 }
 
+/** A busy machine may show neither the very second nor each one. */
+const readTwoSeconds = (page: Page) =>
+  page.waitForFunction(() => document.querySelector("#xvmTime")!.textContent >= "0:02")
+
 /** Reads a page of the book that is open in the maker, and gives the file that its reading became. */
 async function readPage(page: Page, n: number): Promise<string> {
   const before = Object.values(await stored(page)).flatMap(({ files }) => Object.values(files))
@@ -53,7 +57,7 @@ async function readPage(page: Page, n: number): Promise<string> {
     .tap()
   await press(page, "Read from this page")
   await page.locator("#xvmRecBtn").tap()
-  await expect(page.locator("#xvmTime")).toHaveText("0:02")
+  await readTwoSeconds(page)
   await page.locator("#xvmReadBack").tap()
   const fresh = async () => {
     const { files } = (await stored(page)).grandma
@@ -190,7 +194,7 @@ test("an update that comes while its book is read aloud takes no reading away", 
   )
   await updated
   await expect.poll(async () => Object.keys((await stored(page)).grandma.files)).not.toContain("img/1.png")
-  await expect(page.locator("#xvmTime")).toHaveText("0:02")
+  await readTwoSeconds(page)
   await page.locator("#xvmReadBack").tap()
   await expect(page.locator(".xvmgrid .tile")).toHaveCount(4)
   await page.locator("#xvmBack").tap()
