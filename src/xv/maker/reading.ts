@@ -16,7 +16,7 @@ import { tell, troubleText } from "./queue.ts"
 import { xvmAudioRef, xvmHasAudio } from "./readings.ts"
 import { queueTake, type Stored } from "./recordings.ts"
 import { xvvReadPause, xvvReadPlay, xvvReadShow } from "./scenes.ts"
-import { type ReadingState, takeParam, XVM, xvmUrl } from "./state.ts"
+import { type Draft, type ReadingState, takeParam, XVM, xvmUrl } from "./state.ts"
 import { xvmFillTrackChips } from "./track-sheets.ts"
 import { xvmTrack, xvmTrackName } from "./tracks.ts"
 import { box, setControls } from "./widgets.ts"
@@ -54,10 +54,14 @@ export function xvmReadEnter(): void {
 
 const clockText = (R: ReadingState): string => (R.mic ? xvmClock(R.mic.seconds()) : "")
 
+/** With several languages, whoever reads must see which one it is. */
+const languageMark = (book: Draft): string =>
+  book.data.tracks.length > 1 ? `${xvmTrackName(book, xvmTrack(book))}: ` : ""
+
 export function xvmReadRender(): void {
   const R = XVM.read
   if (!R) return
-  const { book, rec } = R
+  const { book, rec, busy } = R
   const page = pageOf(book, R.page)
   if (!page) {
     back()
@@ -66,6 +70,7 @@ export function xvmReadRender(): void {
   const track = xvmTrack(book)
   const has = xvmHasAudio(book, page, track)
   const [a, n] = [pageNumber(book, page.id), book.data.pages.length]
+  const hint = languageMark(book) + xvt(`rd.hint.${rec ? "rec" : has ? "has" : "idle"}`)
   const photo = fileOf(book, page.img)
   if (photo) $<HTMLImageElement>("xvmReadImg").src = xvmUrl(photo)
   else $("xvmReadImg").removeAttribute("src")
@@ -76,9 +81,9 @@ export function xvmReadRender(): void {
     xvmReadPage: { text: xvt("rd.page", { a, n }) + (has ? "  🔊" : page.no_sound ? "  🔇" : "") },
     xvmTime: { text: clockText(R) },
     xvmReadLang: { text: `🌐 ${xvmTrackName(book, track)}`, enabled: !rec },
-    xvmReadHint: { text: R.msg || xvt(rec ? "rd.hint.rec" : has ? "rd.hint.has" : "rd.hint.idle") },
+    xvmReadHint: { text: busy ? xvt("rd.opening") : R.msg || hint },
     xvmPrev: { label: xvt("rd.previous"), enabled: a > 1 },
-    xvmRecBtn: { label: xvt("mk.record"), shown: !rec },
+    xvmRecBtn: { text: busy ? "…" : "", label: xvt(busy ? "rd.opening" : "mk.record"), shown: !rec },
     xvmDoneBtn: { text: xvt(a === n ? "rd.finish" : "rd.done"), shown: rec },
     xvmSkip: { text: "▶▶", label: xvt("rd.skip") },
     xvmListen: {
@@ -102,6 +107,7 @@ export async function xvmReadRecord(): Promise<void> {
   xvmPlayStop()
   audioCtx()
   R.busy = true
+  xvmReadRender()
   const mic = new XvMic(xvmLevelSet)
   mic.place = () => placeOf(R.book, R.page, xvmTrack(R.book))
   mic.onDeath = () => lostMic(R)
@@ -123,21 +129,25 @@ export async function xvmReadRecord(): Promise<void> {
 const storePiece = (R: ReadingState): Promise<Stored> =>
   queueTake(R.book, R.page, xvmTrack(R.book), R.mic!.cut())
 
-/** What became of a piece, as it is told. A reading that was broken off may lack its end. */
-function outcome({ voice, ms, cut, aside }: Stored, n: number, broken = false): string {
-  const s = oneDecimal(ms / 1000)
-  if (!voice) return xvt("rd.silent", { n })
-  if (aside) return xvt(aside === "new" ? "rd.short" : "rd.again.saved", { n, s })
-  if (broken) return xvt("rd.broken", { n, s })
-  return xvt(cut > LONG_CUT_MS ? "rd.saved.cut" : "rd.saved", { n, s })
+function outcomeKey({ voice, cut, aside }: Stored, broken: boolean): string {
+  if (!voice) return "rd.silent"
+  if (aside) return aside === "new" ? "rd.short" : "rd.again.saved"
+  if (broken) return "rd.broken"
+  return cut > LONG_CUT_MS ? "rd.saved.cut" : "rd.saved"
+}
+
+/** Tells what became of the page's piece. A reading that was broken off may lack its end. */
+function teller({ book, page }: ReadingState, broken = false): (stored: Stored) => string {
+  const [n, mark] = [pageNumber(book, page), languageMark(book)]
+  return stored => mark + xvt(outcomeKey(stored, broken), { n, s: oneDecimal(stored.ms / 1000) })
 }
 
 /** The same, and tells how it went. Gives nothing after a failure. */
 export async function xvmReadSave(R: ReadingState, broken?: boolean): Promise<Stored | null> {
-  const n = pageNumber(R.book, R.page)
+  const outcome = teller(R, broken)
   try {
     const stored = await storePiece(R)
-    say(R, outcome(stored, n, broken))
+    say(R, outcome(stored))
     return stored
   } catch (error) {
     say(R, troubleText(error))
@@ -168,7 +178,7 @@ export async function xvmReadDone(): Promise<void> {
   const { book, msg } = R
   const track = xvmTrack(book)
   const all = book.data.pages.every(page => xvmHasAudio(book, page, track))
-  tell(book, all && stored.voice && stored.aside !== "new" ? xvt("rd.allsaved") : msg)
+  tell(book, all && stored.voice && stored.aside !== "new" ? languageMark(book) + xvt("rd.allsaved") : msg)
   back()
 }
 
@@ -227,9 +237,9 @@ export function xvmReadStopAll(): void {
   const R = XVM.read
   if (!R) return
   if (R.rec) {
-    const n = pageNumber(R.book, R.page)
+    const outcome = teller(R)
     storePiece(R).then(
-      stored => stored.voice && tell(R.book, outcome(stored, n)),
+      stored => stored.voice && tell(R.book, outcome(stored)),
       () => {},
     )
   }
