@@ -294,7 +294,7 @@ test("work is saved when the page is hidden, each time in its own place", async 
   await press("undo", "redo", "undo", "redo")
   await hide()
   expect(await steps()).toEqual([5])
-  await press("undo", "redo", "save", "undo")
+  await press("undo", "redo", "save", "save", "undo")
   await hide()
   expect(await steps()).toEqual([8, 7])
   await press("redo")
@@ -309,6 +309,25 @@ test("work is saved when the page is hidden, each time in its own place", async 
   await press("undo")
   await page.reload()
   expect(await steps()).toEqual([4, 9, 7])
+
+  // games push out neither what was left nor, above all, what was saved by a tap
+  await page.evaluate(
+    list => {
+      const game = (_: unknown, i: number) => ({
+        game: "memory",
+        when: String(i),
+        title: "Memory",
+        summary: { steps: i },
+      })
+      localStorage.setItem("pn_replays", JSON.stringify([...Array.from({ length: 12 }, game), ...list]))
+    },
+    await saved(page),
+  )
+  await page.locator("#tileWr").tap()
+  await page.locator("#wrAnimals .tile").first().tap()
+  for (const item of [0, 1, 2]) await page.locator("#wrItems button").nth(item).tap()
+  await page.locator("#wrHome").tap()
+  await expect.poll(steps).toEqual([3, ...Array(11).keys(), 4, 9, 7])
 })
 
 test.describe("on a tablet held sideways", () => {
@@ -336,10 +355,21 @@ test.describe("on a tablet held sideways", () => {
     await tool(page, "scissors")
     await tool(page, "picture")
     const L = roomyLayout(W, H, { w: 1000, h: 700 }, 3, 2)
-    for (const { r, c, home, size } of cutShapes(L.bw, L.bh, 3, 2, 1).reverse()) {
+    const lay = async ({ r, c, home, size }: ReturnType<typeof cutShapes>[number]) => {
       const from = await at(page.locator(`#crBoard [data-r="${r}"][data-c="${c}"]`))
       await drag(from, [L.bx + home[0] + size[0] / 2 + 8, L.by + home[1] + size[1] / 2 - 8])
     }
+    const [first, ...others] = cutShapes(L.bw, L.bh, 3, 2, 1).reverse()
+    for (const [answer, left] of [
+      ["Cut it up again", 0],
+      ["Go on", 1],
+    ] as const) {
+      await lay(first)
+      await tool(page, "scissors")
+      await page.locator("#askDlg").getByRole("button", { name: answer }).tap()
+      await expect(page.locator("#crBoard .placed")).toHaveCount(left)
+    }
+    for (const piece of others) await lay(piece)
     expect((await fromWinCard(page, "🏆")).at(-1)).toBe("There it goes!  6 of 6 pieces")
     await expect(page.locator("#rBoard .placed")).toHaveCount(6)
     await page.locator("#rClose").tap()
@@ -383,6 +413,7 @@ test("an installed pack shows up and goes again; leaving at once starts nothing"
   })
   await page.locator("#hubGear").tap()
   await page.locator(".instrow .chip").tap()
+  await page.locator("#askDlg .no").tap()
   await expect(page.locator("#installedList")).toBeEmpty()
   await look(0)
 })

@@ -2,6 +2,7 @@ import { onDrag } from "../../kit/drag.ts"
 import { draw, html } from "../../kit/markup.ts"
 import { $ } from "../../kit/page.ts"
 import { own } from "../../kit/records.ts"
+import { askFirst } from "../../shell/dialog.ts"
 import type { Point } from "../../shell/prims.ts"
 import { S } from "../../shell/settings.ts"
 import { SFX } from "../../shell/sound.ts"
@@ -73,7 +74,7 @@ export function crJigStart(picKey: string): void {
   const [cols, rows] = own<readonly number[]>(JIG_SIZES, S.cr.jig) ?? JIG_SIZES.small
   const board = freshPage("jigsaw", crLabel(pic.name), crt("status.jigsaw.ready"))
   board.classList.add("crjig")
-  crBtn(crt("btn.newjigsaw"), "", () => current()?.done || crAgain("jigsaw"), "scissors")
+  crBtn(crt("btn.newjigsaw"), "", cutAgain, "scissors")
   const flipGhost = () => {
     ghostButton.classList.toggle("go", (s.ghost = !s.ghost))
     crJigRender()
@@ -107,6 +108,15 @@ export function crJigStart(picKey: string): void {
   crJigBuild()
   crJigBind(stage)
   crJigTick()
+}
+
+function cutAgain(): void {
+  const s = current()
+  if (!s || s.done) return
+  const again = () => crAgain("jigsaw")
+  if (placedCount(s) || s.links.size)
+    askFirst(crt("ask.newjigsaw"), [crt("btn.newjigsaw"), again], [crt("btn.goonjigsaw")])
+  else again()
 }
 
 export function crJigBuild(): void {
