@@ -68,7 +68,7 @@ test("items are put out, dragged, turned and removed, and all is remembered", as
   await press(page, "No")
   expect((await stored(page)).cur).toMatchObject(CASTLE)
   await page.locator("#slClear").tap()
-  await press(page, "Yes")
+  await press(page, "Remove")
   await expect.poll(() => items(page)).toEqual([])
   await page.setViewportSize(SIZES["tablet sideways"])
   await expect(page.locator("#slgame")).toHaveClass(/slside/)
@@ -101,11 +101,11 @@ test("a run ends with its banner, and leaves the items where they were put", asy
   await page.locator("#slRun").tap()
   await expect(page.locator("#slPal")).toBeHidden()
   const lines = ["💥 2 crashed", "🚀 Rockets lifted off: 1", "🦖 Dinosaurs went along: 1"]
-  await expect(page.locator(".slbl p")).toHaveText(lines, { timeout: 20_000 })
+  await expect(page.locator(".slbl p")).toHaveText(lines)
   await page.locator(".slbb button", { hasText: "Edit" }).tap()
   expect((await page.locator("#slCanvas").screenshot()).equals(before)).toBe(true)
   await page.locator("#slRun").tap()
-  await expect(page.locator("#slBanner")).toBeVisible({ timeout: 20_000 })
+  await expect(page.locator("#slBanner")).toBeVisible()
   await expectFits(page, "#slBanner")
   await page.locator("#slHome").tap()
   await page.locator("#tileSl").tap()
@@ -116,7 +116,7 @@ test("a run ends with its banner, and leaves the items where they were put", asy
 test("worlds are saved, opened and deleted; a full store saves nothing and says so", async ({ page }) => {
   const old = Array.from({ length: 30 }, (_, i) => ({ ...CASTLE, theme: "island", name: `Island ${30 - i}` }))
   await enter(page, BABIES, { n: 30, saved: old })
-  for (const answer of ["No", "Yes"]) {
+  for (const answer of ["No", "Remove"]) {
     await page.locator("#slSaveBtn").tap()
     await expect(page.locator("#slDlgBody")).toContainText("Remove Island 1 to make room")
     expect((await stored(page)).saved.at(-1)!.name).toBe("Island 1")
@@ -126,15 +126,23 @@ test("worlds are saved, opened and deleted; a full store saves nothing and says 
   await page.locator("#tileSl").tap()
   await page.locator("#slLoadBtn").tap()
   await expect(page.locator(".slname").first()).toHaveText("Castle 31 · 2")
-  await expect(page.locator(".slname").last()).toHaveText("Island 2 · 0")
-  await expect(page.locator(".slsv img")).toHaveJSProperty("naturalHeight", 324)
-  for (const answer of ["No", "Yes"]) {
+  const there = page.locator(".slsv:not(.gone)")
+  const gone = page.locator(".slsv.gone")
+  await expect(there.locator(".slname").last()).toHaveText("Island 2 · 0")
+  await expect(there.locator("img")).toHaveJSProperty("naturalHeight", 324)
+  for (const answer of ["No", "Remove"]) {
     await page.locator(".slsvx").nth(1).tap()
     await expect(page.locator("#slDlgBody")).toContainText("Remove Island 30?")
     await press(page, answer)
-    await expect(page.locator(".slsv")).toHaveCount(answer === "No" ? 30 : 29)
+    await expect(there).toHaveCount(answer === "No" ? 30 : 29)
   }
-  await page.locator(".slopen").nth(1).tap()
+  // what was removed can be put back
+  await expect(gone.locator(".slname")).toHaveText(["Island 30 · 0", "Island 1 · 0"])
+  await gone.last().tap()
+  await expect(there.first()).toContainText("Island 1 · 0")
+  await expect(gone).toHaveCount(1)
+
+  await there.nth(2).tap()
   await expect(page.locator(".sltheme.on")).toContainText("Island")
 
   await page.evaluate(() => {
@@ -143,9 +151,32 @@ test("worlds are saved, opened and deleted; a full store saves nothing and says 
     }
   })
   await page.locator("#slSaveBtn").tap()
+  await press(page, "Remove")
   await expect(page.locator("#slHint")).toHaveText("There is no room for more.")
   await page.locator("#slLoadBtn").tap()
-  await expect(page.locator(".slsv")).toHaveCount(29)
+  await expect(there).toHaveCount(30)
+})
+
+test("opening a saved world asks before it wipes one that isn't saved", async ({ page }) => {
+  await enter(page, BABIES, {
+    n: 1,
+    saved: [{ ...CASTLE, theme: "island", dinos: BABIES, name: "Island 1" }],
+  })
+  const open = async () => {
+    await page.locator("#slLoadBtn").tap()
+    await page.locator(".slopen").last().tap()
+  }
+  for (const [answer, theme] of [
+    ["No", "castle"],
+    ["Open", "island"],
+  ]) {
+    await open()
+    await press(page, answer)
+    await expect.poll(async () => (await stored(page)).cur).toMatchObject({ theme, dinos: BABIES })
+  }
+  await page.locator("#slSaveBtn").tap()
+  await open()
+  await expect(page.locator("#slDlg")).toBeHidden()
 })
 
 test("a run is filmed; the film plays, shows the world, and is handed to the app", async ({ page }) => {
@@ -154,7 +185,7 @@ test("a run is filmed; the film plays, shows the world, and is handed to the app
   await page.locator("#slRun").tap()
   await page.locator("#slFilm").tap()
   const player = page.locator("#slDlg video")
-  await expect(player).toBeVisible({ timeout: 30_000 })
+  await expect(player).toBeVisible()
   await expect.poll(() => player.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
   const [r, g, b] = await player.evaluate((video: HTMLVideoElement) => {
     const pen = document.createElement("canvas").getContext("2d")!

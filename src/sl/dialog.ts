@@ -1,4 +1,4 @@
-import { closeDialog, type Dialog, type DialogButton, openDialog } from "../shell/dialog.ts"
+import { closeDialog, type Dialog, type DialogButton, keepOrLose, openDialog } from "../shell/dialog.ts"
 import { slt } from "./texts.ts"
 
 const PARTS = { slDlgTitle: ".sheettitle", slDlgBody: ".sheetbody", slDlgBtns: ".winbtns" }
@@ -22,11 +22,15 @@ export function slDlg(title: string, body: Dialog["body"], buttons: DialogButton
   for (const [id, part] of Object.entries(PARTS)) dialog.querySelector(part)?.setAttribute("id", id)
 }
 
-export function ask(titleKey: string, questionKey: string, action: () => void): void {
-  slDlg(slt(titleKey), slt(questionKey), [
-    { label: slt("sl_yes"), kind: "start", action },
-    { label: slt("sl_no") },
-  ])
+/** Before something goes for good. */
+export function ask(
+  title: string,
+  question: Dialog["body"],
+  lose: string,
+  action: () => void,
+  back?: () => void,
+): void {
+  slDlg(title, question, keepOrLose([slt("sl_no"), back], [lose, action]))
 }
 
 export function slShowHelp(): void {

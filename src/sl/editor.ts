@@ -100,7 +100,7 @@ export function slRemove(): void {
 
 export function slClear(): void {
   if (!SL.dinos.length) return
-  ask("sl_clear", "ask_clear", () => {
+  ask(slt("sl_clear"), slt("ask_clear"), slt("sl_remove"), () => {
     SL.dinos = []
     SL.sel = -1
     changed()

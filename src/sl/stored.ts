@@ -29,13 +29,14 @@ function saneWorld(stored: unknown): StoredWorld | null {
 function saneSaved(stored: unknown): SlSavedWorld[] {
   const world = saneWorld(stored)
   if (!world) return []
-  const { name, when, thumb } = stored as Record<string, unknown>
+  const { name, when, thumb, gone } = stored as Record<string, unknown>
   return [
     {
       name: isText(name) ? name : "",
       ...world,
       when: typeof when === "number" ? when : 0,
       thumb: isText(thumb) && thumb.startsWith("data:image/jpeg;base64,") ? thumb : "",
+      ...(gone === true && { gone }),
     },
   ]
 }
