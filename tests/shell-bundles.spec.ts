@@ -65,7 +65,11 @@ test("a bundle is installed, updated and removed by taps, and Memory has its car
   await expect(page.locator(".instrow")).toHaveCount(1)
   await expect(page.locator(".instrow")).toContainText("Zoo (2)")
 
-  await page.locator(".instrow .chip").tap()
+  for (const answer of ["Keep", "Remove"]) {
+    await expect(page.locator(".instrow")).toHaveCount(1)
+    await page.locator(".instrow .chip").tap()
+    await page.locator("#askDlg").getByRole("button", { name: answer }).tap()
+  }
   await expect(page.locator("#installedList")).toBeEmpty()
   await page.locator("#setClose").tap()
   await expect(theme).toHaveCount(0)
@@ -122,6 +126,7 @@ test("a recording stays as long as one bundle needs it", async ({ page }) => {
   expect(await stored(page)).toEqual({ "ru/dog.wav": "b", "sv/dog.wav": "b", "sv/fox.wav": "a2" })
   await expect(page.locator("#reportText")).toContainText("installed sounds: 3")
   await page.locator(".instrow", { hasText: "B ·" }).locator(".chip").tap()
+  await page.locator("#askDlg .no").tap()
   await expect(page.locator(".instrow")).toHaveCount(1)
   expect(await stored(page)).toEqual({ "sv/fox.wav": "a2" })
 })
@@ -228,7 +233,9 @@ test("a damaged installed pack hides no other one", async ({ page }) => {
   await expect(page.locator("#reportText")).toContainText("OK Old: c.json: 3 cards, 1 new courses")
   await expect(page.locator(".instrow")).toHaveCount(2)
   await page.locator(".instrow", { hasText: "Deep" }).locator(".chip").tap()
+  await page.locator("#askDlg .no").tap()
   await expect(page.locator(".instrow")).toHaveCount(1)
   await page.locator(".instrow .chip").tap()
+  await page.locator("#askDlg .no").tap()
   await expect(page.locator("#installedList")).toBeEmpty()
 })

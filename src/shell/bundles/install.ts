@@ -1,6 +1,7 @@
 import { element, html } from "../../kit/markup.ts"
 import { $, show } from "../../kit/page.ts"
 import { inRooms } from "../activity.ts"
+import { askFirst } from "../dialog.ts"
 import { loadAll } from "../loading.ts"
 import { t, tf } from "../texts.ts"
 import { chip, onPress } from "../widgets.ts"
@@ -103,7 +104,10 @@ export async function renderInstalled(): Promise<void> {
     const row = element(
       html`<div class="instrow"><span>${named(info, name)} · ${stats && counted(stats)}</span></div>`,
     )
-    const remove = chip(t("remove"), false, async () => {
+    const remove = chip(t("remove"), false, () =>
+      askFirst(tf("inst_removeask", { name }), [t("remove"), takeAway]),
+    )
+    async function takeAway(): Promise<void> {
       remove.disabled = true
       try {
         await removeBundle(name)
@@ -112,7 +116,7 @@ export async function renderInstalled(): Promise<void> {
         // the store refused, so the bundle is still there
         remove.disabled = false
       }
-    })
+    }
     row.append(remove)
     return row
   })
