@@ -101,11 +101,11 @@ const isSpare = (table: string, key: string): boolean =>
   files(`src/${table}`).includes(`src/${table}/texts.ts`) &&
   readFileSync(`src/${table}/texts.ts`, "utf8").includes(`\n    ${key}: `)
 
-/** By path: the functions of a texts.ts that take a key of its table. */
+/** A module's functions that take a key, with the table it is in. */
 function lookups(path: string): Map<string, string> {
   const source = readFileSync(path, "utf8")
   const found = new Map<string, string>()
-  for (const [, name, table] of source.matchAll(/const (\w+)\b[^\n]* = lookup\("(\w+)"\)/g)) {
+  for (const [, name, table] of source.matchAll(/const (\w+)\b[^\n]* =\s+lookup\("(\w+)"\)/g)) {
     found.set(name, table)
     const takers = source.matchAll(/export const (\w+) = \(key: string.*\n?.*/g)
     for (const [taker, other] of takers) if (taker.includes(`${name}(key)`)) found.set(other, table)
@@ -126,13 +126,14 @@ function keysGiven(source: string, name: string): string[] {
 test("every key that the code names is a text", () => {
   const unknown: string[] = []
   const scripts = files("src").filter(path => /(?<!\.(?:test|testing|bench))\.ts$/.test(path))
+  const offered = new Map(scripts.map(path => [path, lookups(path)]))
   for (const path of scripts.filter(isChecked)) {
     const source = readFileSync(path, "utf8")
-    const known = path.endsWith("/texts.ts") ? lookups(path) : new Map<string, string>()
-    for (const [, names, from] of source.matchAll(/import \{([^}]*)\} from "(\.[^"]*\/texts\.ts)"/g)) {
-      const offered = lookups(join(dirname(path), from))
+    const known = new Map(offered.get(path))
+    for (const [, names, from] of source.matchAll(/import \{([^}]*)\} from "(\.[^"]*\.ts)"/g)) {
+      const there = offered.get(join(dirname(path), from))
       for (const name of names.split(",").map(name => name.trim()))
-        if (offered.has(name)) known.set(name, offered.get(name)!)
+        if (there?.has(name)) known.set(name, there.get(name)!)
     }
     for (const [name, table] of known)
       for (const key of keysGiven(source, name))
