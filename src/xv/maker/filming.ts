@@ -28,6 +28,7 @@ import { xvmDrawScaled } from "./photo.ts"
 import { tell, troubleText, xvmEnqueue } from "./queue.ts"
 import {
   askAboutLeftScene,
+  askToKeep,
   hasFilm,
   keepLeftScene,
   noStill,
@@ -319,13 +320,22 @@ export async function xvvStopped(st: Filming, rec: MediaRecorder): Promise<void>
   xvvUi(st)
 }
 
-/** A long scene is looked at first: the button lies beside the one that stops it. */
+function throwAway(st: Filming): void {
+  st.safe?.drop()
+  backToLive(st, xvt("vid.redone"))
+}
+
+/** A long scene is looked at first, and then asked about: the button lies beside those that stop and show it. */
 export function xvvRedo(st: Filming): void {
-  if (st.phase === "rec" && elapsed(st) > SOON_FILMED_MS) xvvFinish(st)
-  else if (st.phase === "rec" || st.phase === "review") {
-    st.safe?.drop()
-    backToLive(st, xvt("vid.redone"))
-  }
+  const { phase } = st
+  const isLong = elapsed(st) > SOON_FILMED_MS
+  if (phase === "rec" && isLong) xvvFinish(st)
+  else if (phase === "review" && isLong)
+    askToKeep(xvt("vid.left.new"), keep => {
+      if (keep) void xvvKeep(st)
+      else if (keep === false) throwAway(st)
+    })
+  else if (phase === "rec" || phase === "review") throwAway(st)
 }
 
 export async function xvvKeep(st: Filming): Promise<void> {

@@ -135,23 +135,29 @@ export function keepLeftScene(book: Draft, track: string, coming: Promise<Scene 
   void showAfter(book, keeping, line => line)
 }
 
-/** Left unanswered, the question loses nothing: the scene is kept, and takes no other one's place. */
-export function askAboutLeftScene(book: Draft, coming: Promise<Scene | null>, replace?: string): void {
-  const track = xvmTrack(book)
-  let goal: SceneGoal | null = { after: replace }
-  const answer = (label: string, wish: SceneGoal | null) =>
+/** Asks before a scene could be lost. Closed without an answer, it gives none. */
+export function askToKeep(text: string, answered: (keep?: boolean) => void): void {
+  let keep: boolean | undefined
+  const answer = (label: string, wish: boolean) =>
     bigButton(xvt(label), wish ? "start" : "no", () => {
-      goal = wish
+      keep = wish
       xvCloseSheet()
     })
   const build = (body: HTMLElement) => {
-    xvParagraph(body, replace ? xvt("vid.left.redo", { n: pageNumber(book, replace) }) : xvt("vid.left.new"))
-    xvButtonRow(body, answer("vid.keepredo", { replace }), answer("vid.left.drop", null))
+    xvParagraph(body, text)
+    xvButtonRow(body, answer("vid.keepredo", true), answer("vid.left.drop", false))
   }
-  xvOpenSheet(xvt("vid.left"), build, () => {
+  xvOpenSheet(xvt("vid.left"), build, () => answered(keep))
+}
+
+/** Left unanswered, the question loses nothing: the scene is kept, and takes no other one's place. */
+export function askAboutLeftScene(book: Draft, coming: Promise<Scene | null>, replace?: string): void {
+  const track = xvmTrack(book)
+  const n = pageNumber(book, replace)
+  askToKeep(xvt(replace ? "vid.left.redo" : "vid.left.new", { n }), keep => {
     XVM.leftScene = false
-    if (goal) keepLeftScene(book, track, coming, goal)
-    else coming.then(scene => scene?.safe.drop())
+    if (keep === false) coming.then(scene => scene?.safe.drop())
+    else keepLeftScene(book, track, coming, keep ? { replace } : { after: replace })
   })
   XVM.leftScene = true
 }
