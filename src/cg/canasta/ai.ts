@@ -48,8 +48,10 @@ export function cnPlanMelds(round: CanastaRound, seat: number, difficulty: Diffi
     if (naturals) plan.push([naturals, rank])
     else if (completes && round.canastas(side) < 8) plan.push([wild.splice(0, missing), rank])
   }
+  // a hand spent on new melds could neither take the pile nor ever go out
+  const keepsHand = difficulty !== "easy" && round.opened[side] && !round.canGoOut(seat)
   for (const [rank, cards] of sortBy([...groups], group => -group[1].length)) {
-    if (round.meldOf(seat, rank)) continue
+    if (keepsHand || round.meldOf(seat, rank)) continue
     if (cards.length >= 3) plan.push([cards, rank])
     else if (cards.length === 2 && wild.length > 0 && difficulty !== "easy")
       plan.push([[...cards, wild.shift()!], rank])

@@ -145,6 +145,9 @@ describe("the computer", () => {
     ["AS AH 2C 5S 6S", [], "easy", []],
     ["KS KH KC 5S 6S", [], "hard", []],
     ["AS AH AC 5S", [], "hard", []],
+    ["AS AH AC 4S 5S 6S", ["4H 4D 4C"], "easy", ["4♠", "A♠ A♥ A♣"]],
+    ["AS AH AC 4S 5S 6S", ["4H 4D 4C"], "normal", ["4♠"]],
+    ["AS AH AC 4S 5S 6S", ["4H 4D 4C", KINGS], "hard", ["4♠", "A♠ A♥ A♣"]],
   ])("plans from %s beside %j at %s: %j", (hand, melds, level, plan) => {
     expect(cnPlanMelds(table(hand, { melds }).round, 0, level).map(([cards]) => cardLabels(cards))).toEqual(
       plan,
