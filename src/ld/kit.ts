@@ -143,13 +143,23 @@ export function ldPlanetsSvg(shown: number): Scene<"svg"> {
   return { ...ldSvgSc([sun, ...orbits, ...planets].join(""), 360, 270), cls: "edge" }
 }
 
-/** An engine's cylinder with the piston's top at py, from 40 (up) to 120 (down). */
-export const ldCyl = (py: number, gas: string, spark = false, label = ""): string => `
+/** A valve in its hole in the cylinder's top. An open one stands lower, and the gas flows past it. */
+const valve = (x: number, colour: string, open: boolean) =>
+  `<path d="M${x} ${open ? 11 : 0}m-3 0v12l-7 6v7h20v-7l-7 -6v-12z" fill="${colour}"/>`
+
+/** An engine's cylinder with the piston's top at py, from 40 (up) to 120 (down), and the valve that is open. */
+export const ldCyl = (
+  py: number,
+  gas: string,
+  spark = false,
+  label = "",
+  open?: "inlet" | "exhaust",
+): string => `
   <rect x="132" y="20" width="96" height="${py - 20}" fill="${gas}" opacity="0.75"/>
-  <rect x="130" y="20" width="100" height="150" fill="none" stroke="#cfd8ff" stroke-width="4"/>
+  <path d="M142 20H130V170H230V20H218M162 20H198" fill="none" stroke="#cfd8ff" stroke-width="4"/>
   <rect x="132" y="${py}" width="96" height="18" fill="#9aa4c8"/>
+  <path d="M132 ${py + 1}H228M132 ${py + 7}H228" stroke="#232d57" stroke-width="2"/>
   <line x1="180" y1="${py + 18}" x2="180" y2="186" stroke="#9aa4c8" stroke-width="6"/>
-  <rect x="145" y="10" width="14" height="12" fill="#58b368"/>
-  <rect x="201" y="10" width="14" height="12" fill="#e5484d"/>
+  ${valve(152, "#58b368", open === "inlet")}${valve(208, "#e5484d", open === "exhaust")}
   <rect x="177" y="8" width="6" height="14" fill="#ffd45e"/>
   ${spark ? ldEmoji(180, py - 8, "💥", 30) : ""}${label && ldSvgText(298, 100, label, 12)}`

@@ -190,7 +190,7 @@ ldAdv(
         "Fåglar bygger bon, ruvar sina ägg och matar ungarna. De sjunger för att locka en partner och för att visa var reviret är. Varje art har sin egen sång.¦Birds build nests, brood their eggs and feed their chicks. They sing to win a partner and to mark their territory. Each species has its own song.¦Птицы вьют гнёзда, высиживают яйца и кормят птенцов. Они поют, чтобы найти пару и показать, что место занято. У каждого вида своя песня.",
         ldTilesSc(3, [
           ldTile("🪹", "bo", "nest", "гнездо"),
-          ldTile("🪺", "ruvar äggen", "brooding the eggs", "выси\u00ADживают яйца"),
+          ldTile(":brooding:", "ruvar äggen", "brooding the eggs", "выси\u00ADживают яйца"),
           ldTile("🎶", "sång", "song", "песня"),
         ]),
       ),
@@ -245,7 +245,7 @@ ldAdv(
         "Krokodilen är släkt med både dinosaurier och fåglar. Hos krokodiler och många sköldpaddor är det temperaturen i boet som avgör om ungen blir hane eller hona.¦The crocodile is related to both dinosaurs and birds. For crocodiles and many turtles, the temperature of the nest settles whether a hatchling is male or female.¦Крокодил — родственник и динозавров, и птиц. У крокодилов и многих черепах от температуры в гнезде зависит, кто вылупится: самец или самка.",
         ldTilesSc(3, [
           ldTile("🐊", "krokodil", "crocodile", "крокодил"),
-          ldTile("🪺", "boet", "the nest", "гнездо"),
+          ldTile(":crocodile-nest:", "boet", "the nest", "гнездо"),
           ldTile("🌡️", "värmen avgör könet", "warmth decides the sex", "пол зависит от тепла"),
         ]),
       ),

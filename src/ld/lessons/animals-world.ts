@@ -350,7 +350,7 @@ ldSub(
       ldStp(
         "Men det finns hopp! Havsörnar och vissa valar skyddas av lagen, och jakt och vissa gifter har förbjudits. Nu har de blivit fler igen. Naturreservat, skonsamt jordbruk och människor som bryr sig hjälper också.¦But there is hope! Sea eagles and some whales are protected by law, and hunting and certain poisons have been banned. Now there are more of them again. Nature reserves, gentle farming and people who care help too.¦Но надежда есть! Орланов и некоторых китов защитили законом, запретили охоту и опасные яды. И их снова стало больше. Помогают и заповедники, и бережное земледелие, и люди, которым не всё равно.",
         ldTilesSc(3, [
-          ldTile("🦅", "fler havsörnar", "more sea eagles", "орланов больше"),
+          ldTile(":sea-eagle:", "fler havsörnar", "more sea eagles", "орланов больше"),
           ldTile("🐋", "fler av vissa valar", "more of some whales", "некоторых китов больше"),
           ldTile("🌳", "natur\u00ADreservat", "nature reserves", "запо\u00ADведники"),
         ]),

@@ -1,5 +1,16 @@
 /** Boys' and girls' bodies, the right to one's own, and babies: told as a school nurse would. */
-import { LD_HEART_PATH, ldEmoji, ldStp, ldSub, ldSvgSc, ldSvgText, ldT, ldTile, ldTilesSc } from "../kit.ts"
+import {
+  disc,
+  LD_HEART_PATH,
+  ldEmoji,
+  ldStp,
+  ldSub,
+  ldSvgSc,
+  ldSvgText,
+  ldT,
+  ldTile,
+  ldTilesSc,
+} from "../kit.ts"
 
 const womb = () =>
   ldSvgSc(`
@@ -7,7 +18,8 @@ const womb = () =>
     ${ldSvgText(218, 54, ldT("livmoder", "womb", "матка"), 16, "#e6ebff", "start")}
     ${ldSvgText(218, 122, ldT("slida", "vagina", "влагалище"), 16, "#e6ebff", "start")}
     ${ldSvgText(218, 171, ldT("vulva", "vulva", "вульва"), 16, "#e6ebff", "start")}
-    <path d="M164 49H210M132 117H210M144 166H210" stroke="#8f9cc9" stroke-width="2" stroke-dasharray="2 5" stroke-linecap="round"/>`)
+    <path d="M134 49H210M118 117H210M118 166H210" stroke="#e6ebff" stroke-width="2" stroke-dasharray="2 5" stroke-linecap="round"/>
+    ${disc(134, 49, 4, "#fff") + disc(118, 117, 4, "#fff") + disc(118, 166, 4, "#fff")}`)
 
 const CELLS = ldSvgSc(`
   <g fill="#f6c9a0"><circle cx="60" cy="100" r="6"/><circle cx="120" cy="100" r="14"/><circle cx="190" cy="100" r="26"/></g>

@@ -21,13 +21,13 @@ const kidneys = () => {
 const intestines = () =>
   ldSvgSc(
     `<g fill="none" stroke-linecap="round" stroke-linejoin="round">
-      <path d="M60 50Q60 32 80 30Q180 16 280 30Q300 32 300 50V144Q300 164 280 164H80Q60 164 60 144Z" stroke="#d9783f" stroke-width="20"/>
+      <path d="M60 160V50Q60 32 80 30Q180 16 280 30Q300 32 300 50V134Q300 158 276 158H224Q202 158 202 176" stroke="#d9783f" stroke-width="20"/>
       <path d="M95 62Q175 46 250 58C278 62 278 84 250 84Q180 76 110 86C82 90 82 110 110 110Q180 102 250 110C278 112 278 136 250 136Q160 126 66 140" stroke="#fbd09a" stroke-width="14"/>
     </g>
-    ${ldSvgText(180, 200, ldT("ljus: tunntarmen", "pale: the small intestine", "светлая: тонкая кишка"), 18, "#fbd09a")}
-    ${ldSvgText(180, 224, ldT("mörk: tjocktarmen", "dark: the large intestine", "тёмная: толстая кишка"), 18, "#f0a070")}`,
+    ${ldSvgText(180, 208, ldT("ljus: tunntarmen", "pale: the small intestine", "светлая: тонкая кишка"), 18, "#fbd09a")}
+    ${ldSvgText(180, 232, ldT("mörk: tjocktarmen", "dark: the large intestine", "тёмная: толстая кишка"), 18, "#f0a070")}`,
     360,
-    232,
+    240,
   )
 
 ldSub("body", "body_brain", "5-9", "🧠", "Hjärnan¦The brain¦Мозг", ["nat_body", 3], () => ({

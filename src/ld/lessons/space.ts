@@ -1,4 +1,5 @@
 /** The Sun, the planets, the Moon, day and night, and the stars. */
+import { times } from "../../kit/lists.ts"
 import {
   disc,
   LD_EARTH,
@@ -13,6 +14,7 @@ import {
   ldTile,
   ldTilesSc,
   ON_STAGE,
+  strokes,
 } from "../kit.ts"
 
 const YELLOW = "#ffd45e"
@@ -108,12 +110,25 @@ const dipper = () =>
       ${ldSvgText(130, 174, ldT("Karlavagnen", "the Big Dipper", "Большой Ковш"), 18)}
     </g>`)
 
-const ARMS = [0, 60, 120].map(
-  angle =>
-    `<ellipse cx="180" cy="100" rx="94" ry="24" fill="#9fc3ff" opacity="0.32" transform="rotate(${angle} 180 100)"/>`,
-)
+/** The arms trail behind as the galaxy turns. */
+const ARM = times(70, i => {
+  const [angle, away] = [-0.07 * i, 8 + 1.16 * i]
+  return `${(180 + away * Math.cos(angle)).toFixed(1)} ${(100 + away * Math.sin(angle)).toFixed(1)}`
+}).join("L")
 
-const GALAXY = ldSvgSc(ldSpinAt(180, 100, 40, ARMS.join("")) + disc(180, 100, 16, "#fff2b8"))
+const GALAXY = ldSvgSc(
+  ldSpinAt(
+    180,
+    100,
+    40,
+    [0, 90, 180, 270]
+      .map(
+        turn => `<g transform="rotate(${turn} 180 100)">
+        <g opacity="0.35">${strokes(`M${ARM}`, "#9fc3ff", 20)}</g>${strokes(`M${ARM}`, "#dce8ff", 4)}</g>`,
+      )
+      .join(""),
+  ) + disc(180, 100, 18, "#fff2b8"),
+)
 
 ldSub("space", "sp_sun", "6-10", "☀️", "Solen¦The Sun¦Солнце", ["nat_space", 3], () => ({
   V: {},

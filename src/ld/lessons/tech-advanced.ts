@@ -14,8 +14,14 @@ import {
 } from "../kit.ts"
 
 /** One stroke of the engine, with the piston's direction under its name. */
-const stroke = (piston: number, gas: string, name: string, direction: string, spark = false) =>
-  ldSvgSc(ldCyl(piston, gas, spark, name) + ldEmoji(298, 136, direction, 26))
+const stroke = (
+  piston: number,
+  gas: string,
+  name: string,
+  direction: string,
+  open?: "inlet" | "exhaust",
+  spark = false,
+) => ldSvgSc(ldCyl(piston, gas, spark, name, open) + ldEmoji(298, 136, direction, 26))
 
 const MOTOR = ldSvgSc(`
   <rect x="40" y="55" width="70" height="90" fill="#e5484d"/>${ldSvgText(75, 109, "N", 26, "#fff")}
@@ -52,7 +58,7 @@ ldAdv(
       ),
       ldStp(
         "Första takten är insuget. Den gröna insugsventilen öppnas och kolven går ner. Då sugs en blandning av luft och bensin in i cylindern.¦The first stroke is the intake. The green inlet valve opens and the piston moves down. It sucks a mixture of air and petrol into the cylinder.¦Первый такт — впуск. Зелёный впускной клапан открывается, и поршень идёт вниз. Он втягивает в цилиндр смесь воздуха и бензина.",
-        stroke(110, "#bcd6f0", ldT("1. insug", "1. intake", "1. впуск"), "⬇️"),
+        stroke(110, "#bcd6f0", ldT("1. insug", "1. intake", "1. впуск"), "⬇️", "inlet"),
       ),
       ldStp(
         "Andra takten är kompressionen. Båda ventilerna är stängda och kolven går upp. Blandningen pressas ihop till ungefär en tiondel och blir het.¦The second stroke is compression. Both valves are shut and the piston moves up. The mixture is squeezed into about a tenth of the space and gets hot.¦Второй такт — сжатие. Оба клапана закрыты, и поршень идёт вверх. Смесь сжимается примерно в десять раз и нагревается.",
@@ -60,11 +66,11 @@ ldAdv(
       ),
       ldStp(
         "I tredje takten tänder tändstiftets gnista blandningen, och den heta gasen trycker ner kolven. Bara den här takten ger kraft. Ett tungt svänghjul håller motorn igång under de tre andra.¦In the third stroke, the spark plug lights the mixture, and the hot gas drives the piston down. Only this stroke gives power. A heavy flywheel keeps the engine turning through the other three.¦В третьем такте искра свечи поджигает смесь, и горячий газ толкает поршень вниз. Только этот такт даёт силу. В остальных трёх двигатель вращается благодаря тяжёлому маховику.",
-        stroke(100, "#ff8a3d", ldT("3. gnista", "3. spark", "3. искра"), "⬇️", true),
+        stroke(100, "#ff8a3d", ldT("3. gnista", "3. spark", "3. искра"), "⬇️", undefined, true),
       ),
       ldStp(
         "I fjärde takten öppnas den röda avgasventilen, och kolven går upp och trycker ut avgaserna. Sedan börjar allt om. Vid 3 000 varv i minuten händer det 25 gånger i sekunden i varje cylinder!¦In the fourth stroke, the red exhaust valve opens, and the piston rises and pushes the burnt gas out. Then it all starts again. At 3 000 turns a minute, that happens 25 times a second in each cylinder!¦В четвёртом такте открывается красный выпускной клапан, поршень идёт вверх и выталкивает газы. И всё начинается заново. При 3 000 оборотов в минуту это повторяется в каждом цилиндре 25 раз в секунду!",
-        stroke(50, "#8c8c8c", ldT("4. avgaser", "4. exhaust", "4. выхлоп"), "⬆️"),
+        stroke(50, "#8c8c8c", ldT("4. avgaser", "4. exhaust", "4. выхлоп"), "⬆️", "exhaust"),
       ),
       ldStp(
         "En bensinmotor tänder med en gnista, men dieselmotorn har inga tändstift. Den pressar ihop luften tills den är så het att dieseln tänds av sig själv. Den får också ut lite mer av bränslet.¦A petrol engine fires with a spark, but a diesel engine has no spark plugs. It squeezes the air until it is so hot that the fuel catches fire by itself. It is also a bit more efficient.¦Бензин поджигает искра, а в дизельном двигателе свечей зажигания нет. Он сжимает воздух так сильно, что тот раскаляется и топливо вспыхивает само. А ещё дизель немного экономичнее.",
