@@ -31,7 +31,7 @@ export const sheet = (page: Page) => page.locator("#xvDlg:not(.hidden) #xvDlgBod
 /** Closes the shared sheet, once it says this. */
 export async function closeSheet(page: Page, says = ""): Promise<void> {
   await expect(sheet(page)).toContainText(says)
-  await page.locator("#xvDlgBtns button").tap()
+  await page.locator("#xvDlg [data-closes]").tap()
 }
 
 /** Answers the question before a book is replaced, once it says this. */

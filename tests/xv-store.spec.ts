@@ -109,7 +109,7 @@ test("a window with older work neither removes what is newer nor writes over it 
   await other.locator("#xvmBack").tap()
   await expect(bookTile(other, "grandma")).toContainText("Newer")
   await bookTile(shelf, "grandma").locator("[data-do=remove]").tap()
-  await sheet(shelf).getByRole("button").tap()
+  await shelf.locator("#xvDlg .no").tap()
   await closeSheet(shelf, "was changed in another window, so it is still here")
   await expect(bookTile(shelf, "grandma")).toContainText("Newer")
 

@@ -1,11 +1,11 @@
 import { draw, element, html, type Markup } from "../../kit/markup.ts"
 import { go, onTop } from "../../shell/screens.ts"
-import { S, saveSettings } from "../../shell/settings.ts"
 import { withSigns } from "../../shell/signs.ts"
 import { audioCtx, SFX } from "../../shell/sound.ts"
 import { chip } from "../../shell/widgets.ts"
 import type { Page } from "../model/description.ts"
 import { xvOpenBook } from "../reader/reader.ts"
+import { askRemove } from "../sheet.ts"
 import { xvLoadIndex, xvRemoveImported } from "../shelf/list.ts"
 import { XV } from "../state.ts"
 import { xvt } from "../texts.ts"
@@ -16,7 +16,7 @@ import { xvmAiSheet } from "./prompt.ts"
 import { queueSave, showTrouble, xvmShowMsg } from "./queue.ts"
 import { xvmHasAudio } from "./readings.ts"
 import { type Draft, XVM, xvmUrl } from "./state.ts"
-import { askRemove, xvmAskRemoveTrack, xvmFillTrackChips } from "./track-sheets.ts"
+import { xvmAskRemoveTrack, xvmFillTrackChips } from "./track-sheets.ts"
 import { xvmTrack, xvmTrackName } from "./tracks.ts"
 import { box, button, heading, textField } from "./widgets.ts"
 
@@ -57,10 +57,7 @@ export async function xvmPlay(book: Draft): Promise<void> {
 export function xvmAskDelete(book: Draft): void {
   const { id, title } = book.data
   askRemove(xvt("mk.delete"), xvt("mk.deleteask", { title }), () =>
-    xvRemoveImported(id, title).then(() => {
-      delete S.xv.bookmarks[id]
-      saveSettings()
-    }, showTrouble),
+    xvRemoveImported(id, title).catch(showTrouble),
   )
 }
 

@@ -1,8 +1,7 @@
 import { element, html } from "../../kit/markup.ts"
-import { writeText } from "../../shell/signs.ts"
 import { SFX } from "../../shell/sound.ts"
 import { bigButton, chip } from "../../shell/widgets.ts"
-import { xvButtonRow, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
+import { askRemove, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { xvt } from "../texts.ts"
 import { queueSave, showAfter } from "./queue.ts"
 import { xvmHasAudio } from "./readings.ts"
@@ -69,18 +68,4 @@ export function xvmAskRemoveTrack(book: Draft): void {
   }
   const notes = read ? [xvt("tr.removed.pages", { n: read }), xvt("tr.removed.back")] : []
   askRemove(xvt("tr.remove", { name }), xvt("tr.removeask", { name }), remove, notes)
-}
-
-/** The notes tell what goes. */
-export function askRemove(title: string, question: string, remove: () => void, notes: string[] = []): void {
-  xvOpenSheet(title, body => {
-    const yes = element(html`<button type="button" class="bigbtn no">${xvt("remove.btn")}</button>`)
-    yes.addEventListener("click", () => {
-      xvCloseSheet()
-      remove()
-    })
-    xvParagraph(body, question)
-    for (const note of notes) writeText(xvParagraph(body, ""), note)
-    xvButtonRow(body, yes)
-  })
 }

@@ -12,7 +12,7 @@ import { textOr } from "../model/description.ts"
 import { xvLevelIds } from "../model/levels.ts"
 import { xvHubSvg, xvIcon } from "../pictures.ts"
 import { bookmarkOf, xvOpenBook, xvTrackFor } from "../reader/reader.ts"
-import { tellLate, xvButtonRow, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
+import { askRemove, tellLate, xvButtonRow, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { XV } from "../state.ts"
 import { earlierId, earlierTitle } from "../store.ts"
 import { xvt } from "../texts.ts"
@@ -52,16 +52,12 @@ export function xvReplaceSheet(book: XvBook): void {
 
 export function xvAskRemove(book: XvBook): void {
   const remove = async () => {
-    xvCloseSheet()
     const failures: string[] = []
     await xvRemoveImported(book.id).catch(error => failures.push(failureLine(error)))
     await xvFinish(failures)
   }
-  xvOpenSheet(xvt("remove.btn"), body => {
-    xvParagraph(body, xvt("remove.ask", { title: book.title }))
-    if (book.made) xvParagraph(body, xvt("remove.made"), "xvnote")
-    xvButtonRow(body, bigButton(xvt("remove.btn"), "no", remove))
-  })
+  const notes = book.made ? [xvt("remove.made")] : []
+  askRemove(xvt("remove.btn"), xvt("remove.ask", { title: book.title }), remove, notes)
 }
 
 function read(book: XvBook, restart: boolean): void {
@@ -95,8 +91,8 @@ function tileHtml(book: XvBook, i: number): Markup {
       <span class="xvcover">${textOr(book.d.cover) ? html`<img alt="" loading="lazy" draggable="false" />` : xvHubSvg()}</span>
       <span class="name">${book.title}</span><small>${withSigns(line)}</small>
     </button>
-    ${book.imported && [badge("remove", "remove.btn", withSigns("✕")), badge("replace", "rep.btn", withSigns("⟳"))]}
     ${book.imported && XV_HOOKS.editBook && badge("edit", "mk.edit", withSigns("✎"))}
+    ${book.imported && [badge("replace", "rep.btn", withSigns("⟳")), badge("remove", "remove.btn", withSigns("✕"))]}
     ${bookmarkOf(book) > 0 && badge("restart", "tip.restartbook", xvIcon("first"))}
   </div>`
 }
