@@ -11,7 +11,7 @@ const MARGIN = 12
 const FULL_MARGIN = 8
 const SMALLEST_FONT = 13
 /** On a lower stage the letters shrink no further with it: a phone held sideways is as far from the eyes. */
-const LOWEST_STAGE = 360
+const LOWEST_STAGE = 400
 const LOWEST_PICTURE = 60
 
 export interface Box {
