@@ -27,7 +27,7 @@ const stored = (page: Page) =>
     const records = await answer(database.transaction("xvels").objectStore("xvels").getAll())
     database.close()
     const books: Record<string, { title: string; files: Record<string, string> }> = {}
-    for (const { data, files } of records) {
+    for (const { data, files } of records.filter(one => one.data)) {
       const digests: Record<string, string> = {}
       for (const [path, file] of Object.entries<Blob>(files))
         digests[path] = new Uint8Array(await crypto.subtle.digest("SHA-1", await file.arrayBuffer())).join()
@@ -119,6 +119,43 @@ test("a window with older work neither removes what is newer nor writes over it 
   // which of them is put aside depends on whether the save still gets an answer
   const titles = async () => (await page.locator(".xvbook .name").allTextContents()).sort().join()
   await expect.poll(titles).toMatch(/^(Newer,Older \(earlier\)|Newer \(earlier\),Older)$/)
+})
+
+test("a removed book is taken back as it was, whatever took its place meanwhile", async ({ page }) => {
+  const remove = async (from: string) => {
+    await press(page, from)
+    await expect(page.locator("#xvDlg")).toContainText("back for 30 days")
+    await page.locator("#xvDlg .no").tap()
+  }
+  const takeBack = async () => {
+    await page.reload()
+    await page.locator("#tileXv").tap()
+    await page.locator("#xvMake").tap()
+    await press(page, /Removed. Tap to get it back/)
+    await expect(page.locator("#xvmMsg")).toHaveText("The book is on the shelf again.")
+  }
+  await openShelf(page)
+  await addFiles(page, { "grandma.xvel": bookFile(GRANDMAS) })
+  await closeSheet(page, "was added")
+  await edit(page)
+  await readPage(page, 1)
+  await page.locator("#xvmBack").tap()
+  const made = (await stored(page)).grandma
+  await remove("Remove")
+  await expect(page.locator(".xvbook")).toHaveCount(0)
+  await takeBack()
+  expect(await stored(page)).toEqual({ grandma: made })
+
+  await remove("Remove the whole book")
+  await expect(page.locator(".xvmstart .histrow")).toContainText("Removed")
+  await page.locator("#xvmBack").tap()
+  await addFiles(page, { "grandma.xvel": bookFile(GRANDMAS) })
+  await closeSheet(page, `The book "Grandma's book" was added (4 pages).`)
+  await expect(page.locator(".xvbook")).toHaveCount(1)
+  await takeBack()
+  expect((await stored(page))["grandma-earlier"]).toEqual({ ...made, title: EARLIER })
+  await page.locator("#xvmBack").tap()
+  await expect(page.locator(".xvbook .name")).toHaveText(["Grandma's book", EARLIER])
 })
 
 test("a restored backup stays, whatever the library, a pack or a wrong file would put in its place", async ({

@@ -92,8 +92,10 @@ function myBooks(
     onPress(mine.appendChild(row), open)
   }
   for (const { id, title, pages } of books) add(title, xvmPagesText(pages), () => xvmOpenBook(id))
+  // the day comes first, as in the other languages
+  const language = S.ui === "en" ? "en-GB" : S.ui
   for (const [id, note] of removed) {
-    const date = lastDay(note).toLocaleDateString(S.ui, { day: "numeric", month: "long" })
+    const date = lastDay(note).toLocaleDateString(language, { day: "numeric", month: "long" })
     const line = `${xvmPagesText(note.pages)} · ${xvt("mk.removed", { date })}`
     add(note.title, line, () => openRemoved(id), "xvmremoved")
   }
