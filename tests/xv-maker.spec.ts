@@ -616,6 +616,37 @@ test("no slip takes a reading away: a call, an arrow, the way back or a second p
   expect(await onItsWay(page)).toEqual([])
 })
 
+test("a reading that was started over or read over is there after the next start, however many tried since", async ({
+  page,
+}) => {
+  await newBook(page)
+  await pickPictures(page, [80, 60])
+  await press(page, "Read the pages")
+  const hint = page.locator("#xvmReadHint")
+  const read = async (words: number, end: string, says: string) => {
+    for (let i = 0; i < words; i++) await talk(page)
+    await tap(page, end)
+    await expect(hint).toContainText(says)
+  }
+  await tap(page, "xvmRecBtn")
+  await read(3, "xvmAgain", "What you just read is in the page's menu")
+  await read(1, "xvmStopBtn", "Page 1 saved")
+  for (let again = 0; again < 2; again++) {
+    await tap(page, "xvmRecBtn")
+    await read(2, "xvmStopBtn", "Page 1 saved")
+  }
+  const before = await stored(page)
+  expect(before.data.pages[0].kept!.plain).toHaveLength(3)
+  await page.goBack()
+  await page.goBack()
+  await expect(page.locator(".xvbook")).toContainText("1 page")
+  await page.reload()
+  await tap(page, "tileXv")
+  await page.locator("[data-do=edit]").tap()
+  await expect(thumbs(page)).toHaveCount(1)
+  expect(await stored(page)).toEqual(before)
+})
+
 test("an app that is ended loses neither photo nor talk, reading nor film", async ({ page, context }) => {
   const digests = async (open: Page) => Object.values((await stored(open)).files)
   const talkOf = async (open: Page) => (await stored(open)).data.media.audio!.plain

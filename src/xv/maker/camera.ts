@@ -148,7 +148,10 @@ function endTalk(cam: CameraState, message = ""): void {
 export async function xvmCamTalk(cam: CameraState, on: boolean): Promise<void> {
   if (on) {
     audioCtx()
+    // whoever starts to tell now isn't heard yet
+    setControls({ xvmTalk: { text: "🎙 …" } })
     const { mic, trouble } = await openMic(cam)
+    xvmCamUi()
     if (trouble && !cam.gone) showCamMsg(trouble)
     // of two quick presses, the first has its microphone by now
     if (trouble || cam.gone || cam.mic) return mic.close()
