@@ -9,10 +9,12 @@ const unbroken = (text: string): string => text.replace(/(?<=\d) (?=\p{L}|%)| (?
 
 /** Emoji stand free, in rows of five that are easy to count; a text is smaller the longer it is. */
 function large(big: string): Markup {
+  // two spaces are no wider than a figure
+  const { length } = big.replaceAll("  ", " ")
   const size = (mid: number, small: number, name: string) =>
-    big.length > small ? name : big.length > mid ? "mid" : ""
+    length > small ? name : length > mid ? "mid" : ""
   if (!hasPictogram(big) || /[A-Za-zÅÄÖåäö0-9]/.test(big))
-    return html`<div class="scbigtxt ${size(26, 60, "long")}" style="--length:${big.length}">${unbroken(big)}</div>`
+    return html`<div class="scbigtxt ${size(26, 60, "long")}" style="--length:${length}">${unbroken(big)}</div>`
   const n = big.split(" ").length
   const grid = `--columns:${Math.min(n, 5)};--rows:${Math.ceil(n / 5)}`
   return html`<div class="scemoji ${size(9, 27, "many")}" style="${grid}">${withDrawings(big)}</div>`

@@ -173,6 +173,12 @@ test("numbers are shown as the menu language writes them, under one key", () => 
   expect(russian.some(({ big }) => big!.includes(","))).toBe(true)
 })
 
+test("terms with decimal commas are parted by semicolons", () => {
+  S.ui = "sv"
+  expect(byKey("seq", 5, "q8_8.5_9_9.5").big).toBe("8;  8,5;  9;  9,5;  ?")
+  expect(byKey("seq", 1, "q50_40_30_20").big).toBe("50,  40,  30,  20,  ?")
+})
+
 test("the rhombus is no square, and the star is asked for its points", () => {
   const { svg } = byKey("shapes", 3, "snrhomb")
   const [, top, right, , , bottom, left] = svg!

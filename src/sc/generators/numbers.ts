@@ -150,9 +150,11 @@ const PATTERNS: Record<number, () => number[]> = {
 const seq: Generator = year => {
   const terms = PATTERNS[year]()
   const shown = terms.slice(0, 4)
+  const written = shown.map(scFmt)
+  const mark = written.some(term => term.includes(",")) ? ";" : ","
   return typed(terms[4], `q${shown.join("_")}`, {
     text: prompt("Vilket tal ska stå sist?¦Which number should come last?¦Какое число следующее?"),
-    big: [...shown.map(scFmt), "?"].join(",  "),
+    big: [...written, "?"].join(`${mark}  `),
   })
 }
 
