@@ -102,6 +102,7 @@ test("the button is busy until the pack is there", async ({ page }) => {
   await expect(page.locator("#instGo")).toHaveAttribute("aria-busy", "true")
   goOn()
   await expect(page.locator("#instBody")).toContainText("Done!")
+  await expect(page.locator("#instTitle")).toHaveText("Zoo")
   await expect(page.locator("#instGo")).toBeHidden()
 })
 

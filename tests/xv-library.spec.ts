@@ -405,6 +405,11 @@ test("the owner's inbox, library and invitations", async ({ page }) => {
   await press(page, "Make the invitation")
   await press(page, "Share...")
   expect((await calls(page, "dropShareText"))[0][0]).toMatch(/^Hi! .*\n\ninvitation for Bo$/)
+  // a second press would make a second one
+  const make = sheet(page).getByRole("button", { name: "Make the invitation" })
+  await expect(make).toBeHidden()
+  await sheet(page).locator("input").fill("Bob")
+  await expect(make).toBeVisible()
   await closeSheet(page)
 
   await page.locator("#xvInbox").tap()

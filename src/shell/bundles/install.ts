@@ -92,6 +92,7 @@ export async function doInstall(): Promise<void> {
   }
   await reloadContent()
   if (shownBundle !== bundle) return
+  $("instTitle").textContent = bundle.info.name
   say(tf("inst_done", { name: bundle.info.name }))
   setBusy("instGo", false)
   show("instGo", false)

@@ -92,6 +92,7 @@ function showInvitation(box: HTMLElement, name: string, code: string, message: H
   )
   if (nativeHas("dropShareText"))
     buttons.append(bigButton(xvt("drop.inv.share"), "", () => nativeTry("dropShareText", area.value)))
+  buttons.lastElementChild!.classList.add("start")
   buttons.scrollIntoView({ block: "nearest" })
 }
 
@@ -103,10 +104,21 @@ export function xvdrNewInvite(): void {
   const { web, drive } = xvdrDoors()
   const kinds = [...(web ? ["w"] : []), ...(drive ? ["d"] : [])]
   let kind = kinds[0] ?? "w"
+  let made = ""
   xvOpenSheet(xvt("drop.inv.new"), body => {
     const field = xvdrInput(body, xvt("drop.inv.name"))
+    const asked = () => `${kind} ${field.value.trim()}`
+    /** One invitation is enough for a person: what comes next is sending it. */
+    const follow = () => {
+      make.classList.toggle("hidden", asked() === made)
+      box.querySelector(".bigbtn:last-child")?.classList.toggle("start", asked() === made)
+    }
+    field.addEventListener("input", follow)
     const offered = kinds.map(one => [one, xvt(`drop.kind.${one}`)] as const)
-    xvChipRow(body, xvt("drop.inv.kind"), offered, kind, picked => (kind = picked))
+    xvChipRow(body, xvt("drop.inv.kind"), offered, kind, picked => {
+      kind = picked
+      follow()
+    })
     const message = addMessage(body)
     const box = body.appendChild(document.createElement("div"))
     const make = bigButton(xvt("drop.inv.make"), "start", async () => {
@@ -114,9 +126,11 @@ export function xvdrNewInvite(): void {
       message.textContent = xvt(name ? "drop.checking" : "drop.inv.noname")
       if (!name) return
       make.disabled = true
+      const now = asked()
       try {
         // no limit of books, no end date
         const code = asText((await xvfCall("dropOwnerInvite", [kind, name, 0, 0])).text)
+        made = now
         box.replaceChildren()
         if (inSight(box)) showInvitation(box, name, code, message)
         else openLate(() => openInvitation(name, code))
@@ -124,7 +138,8 @@ export function xvdrNewInvite(): void {
         tellResult(message, failed(error))
       }
       make.disabled = false
+      follow()
     })
-    xvButtonRow(body, make)
+    message.before(xvButtonRow(body, make))
   })
 }
