@@ -138,6 +138,7 @@ test("a game goes on from Continue and from a slot, and what can't be saved or r
   await button(page, "Continue").tap()
   await expect(page.locator("#pkTurn")).toHaveText("Hand 2")
   await slots("Load", 1)
+  await page.locator("#askDlg .no").tap()
   await deed(page, "show").tap()
   await expect(page.locator("#pkMe")).toHaveText(dealtCards, { useInnerText: true })
 

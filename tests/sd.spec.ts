@@ -39,7 +39,25 @@ test("a game is continued after a reload, solved, and followed by the next of it
   await expect(page.locator("#sdSetup")).toContainText(/Solved: 1 · Best time: 0:\d\d/)
   await expect(page.getByRole("button", { name: "Continue" })).toHaveCount(0)
   await press(page, "Reset solved levels")
+  await page.locator("#askDlg .no").tap()
   await expect(page.locator(".sdlevel")).toHaveText("1")
+})
+
+test("a new game asks before it takes the place of one that had got somewhere", async ({ page }) => {
+  const grid = Object.assign([...puzzle], { [empty[0]]: solution[empty[0]] })
+  const left = { size: 4, diff: "easy", level: 1, puzzle, solution, grid, notes: puzzle.map(() => 0) }
+  const g = { ...left, random: false, mistakes: 0, hints: 0, moves: 8 }
+  await openHub(page, { ui: "en", sd: { saved: { acc: 1000, g } } })
+  await page.locator("#tileSd").tap()
+  for (const [answer, said] of [
+    ["Continue", /^Welcome back!/],
+    ["Start level", /^Tap a square/],
+  ] as const) {
+    await press(page, "Start level")
+    await page.locator("#askDlg").getByRole("button", { name: answer }).tap()
+    await expect(page.locator("#sdMsg")).toHaveText(said)
+    await page.locator("#sdHome").tap()
+  }
 })
 
 test("undo keeps the counts, a hint takes two presses, and hints give no best time", async ({ page }) => {

@@ -396,7 +396,7 @@ test("the owner's inbox, library and invitations", async ({ page }) => {
   ])
   await expect(page.locator(".xvcard button")).toHaveCount(1)
   await press(page, "Switch off")
-  await press(page, "Switch off", "#xvAskDlg")
+  await press(page, "Switch off", "#askDlg")
   await called(page, "dropOwnerInvites", 2)
   await press(page, "Invite someone")
   await press(page, "Make the invitation")
@@ -419,7 +419,7 @@ test("the owner's inbox, library and invitations", async ({ page }) => {
   await press(page, "Put on my shelf")
   await expect(sheet(page)).toContainText('"cat" was added')
   await press(page, "Delete")
-  await press(page, "Cancel", "#xvAskDlg")
+  await press(page, "Cancel", "#askDlg")
   await press(page, "Share: Guest")
   await called(page, "dropOwnerInbox", 3)
   await press(page, "Library")
@@ -431,7 +431,7 @@ test("the owner's inbox, library and invitations", async ({ page }) => {
   ])
   await change(page, { fails: { dropOwnerLibDelete: "offline" } })
   await press(page, "Remove from library")
-  await press(page, "Remove from library", "#xvAskDlg")
+  await press(page, "Remove from library", "#askDlg")
   await closeSheet(page, "It did not work: offline")
   await page.locator("#xvInbox").tap()
   await press(page, /Open the Drive folder/)
@@ -635,7 +635,7 @@ test("no late answer takes over another sheet, and what it brings is told after 
     for (const [i, key] of buttons.split(" ").entries()) {
       // a name that comes twice is asked about, in a dialog above the sheet
       const sure = buttons.split(" ")[i - 1] === key
-      const where = i ? page.locator(sure ? "#xvAskDlg" : "#xvDlg") : page
+      const where = i ? page.locator(sure ? "#askDlg" : "#xvDlg") : page
       await where
         .getByRole("button", { name: words(key) })
         .last()

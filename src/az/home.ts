@@ -70,6 +70,7 @@ export function azRenderHome(): void {
     title: azt("az_title"),
     columns: [players, helpers],
     resume: saved && [`${azt("az_continue")} (${azt("round_no", azSaveRound(saved))})`, () => open(saved)],
+    decisions: saved?.acts.length,
     start: [azt("az_start"), () => open(null)],
     more: [
       [azt("statistics"), azShowStats],

@@ -3,6 +3,7 @@ import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
 import { labelled, settingRows } from "../table/rows.ts"
+import { askReset } from "../table/stats.ts"
 import { C4_DEPTH } from "./ai.ts"
 import { c4NewGame } from "./flow.ts"
 import { c4t } from "./texts.ts"
@@ -17,6 +18,7 @@ function start(): void {
 
 export function c4RenderHome(): void {
   const rows = settingRows(S.c4, c4RenderHome)
+  const reset = () => askReset(c4t("reset_scores_button"), () => rows.choose({ sc: [0, 0, 0] }))
   drawFirstPage("c4Setup", {
     title: c4t("app_title"),
     columns: [
@@ -28,6 +30,6 @@ export function c4RenderHome(): void {
       ],
     ],
     start: [c4t("c4_start_btn"), start],
-    more: [[c4t("reset_scores_button"), () => rows.choose({ sc: [0, 0, 0] })]],
+    more: [[c4t("reset_scores_button"), reset]],
   })
 }

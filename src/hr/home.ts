@@ -55,6 +55,7 @@ export function hrRenderHome(): void {
       `${hrt("hr_continue")} (${hrt("lbl_phase_n", { n: hrSavePhase(saved) })})`,
       () => open(saved),
     ],
+    decisions: saved?.acts.length,
     start: [hrt("hr_start"), () => open(null)],
     more: [[hrt("hr_rules"), hrShowHelp]],
   })

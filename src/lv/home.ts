@@ -72,6 +72,7 @@ export function lvRenderHome(): void {
       `${lvt("lv_continue")} (${lvt("round_of", lvRoundOfSave(saved), LV_ROUNDS)})`,
       () => open(saved),
     ],
+    decisions: saved?.acts.length,
     start: [lvt("lv_start"), () => open(null)],
     more: [
       [lvt("statistics"), lvShowStats],

@@ -2,6 +2,7 @@ import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
 import { numbers, scoreRow, settingRows } from "../table/rows.ts"
+import { askReset } from "../table/stats.ts"
 import { MM_LIMITS } from "./defaults.ts"
 import { mmNewGame } from "./game.ts"
 import { mmShowHelp } from "./sheets.ts"
@@ -31,7 +32,7 @@ export function mmRenderHome(): void {
     start: [mmt("mm_start"), start],
     more: [
       [mmt("mm_help"), mmShowHelp],
-      [mmt("mm_reset"), () => rows.choose({ wins: 0, losses: 0 })],
+      [mmt("mm_reset"), () => askReset(mmt("mm_reset"), () => rows.choose({ wins: 0, losses: 0 }))],
     ],
   })
 }

@@ -48,6 +48,7 @@ export function ntRenderHome(): void {
       `${ntt("nt_continue")} (${ntt("round_of", { r: saved.rd.length, n: saved.rounds })})`,
       () => open(saved),
     ],
+    decisions: saved?.rd.map(({ moves }) => moves).join("").length,
     start: [ntt("nt_start"), () => open(null)],
     more: [
       [ntt("nt_stats"), ntShowStats],

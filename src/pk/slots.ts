@@ -1,6 +1,7 @@
 import { element, html } from "../kit/markup.ts"
 import { isRecord, isText, own, whole } from "../kit/records.ts"
 import { removeStored, writeStored } from "../kit/stored.ts"
+import { askFirst } from "../shell/dialog.ts"
 import { back } from "../shell/screens.ts"
 import { onPress } from "../shell/widgets.ts"
 import { pkDlg, pkDlgClose } from "./dialog.ts"
@@ -61,15 +62,18 @@ function slotRow(running: Game, slot: number): HTMLElement {
   const [save, load] = row.querySelectorAll("button")
   const complain = (key: string) =>
     Object.assign(row.querySelector(".tknote")!, { className: "tknote bad", textContent: pkt(key) })
-  onPress(save, () => {
+  const ask = (key: string, label: string, action: () => void) =>
+    askFirst(`${pkt(key)}\n${pkSlotInfo(slot)}`, [pkt(label), action])
+  const store = () => {
     if (writeStored(slotKey(slot), { v: 1, game: running.snapshot(), when: localTime() })) {
       pkDlgClose()
       pkFlash(pkt("save_done", { n: slot }))
     } else complain("save_failed")
-  })
+  }
+  onPress(save, () => (pkSlotRead(slot) ? ask("save_over", "menu_save", store) : store()))
   onPress(load, () => {
     const g = restored(pkSlotRead(slot)?.game)
-    if (g) resume(g)
+    if (g) ask("save_leave", "menu_load", () => resume(g))
     else complain("save_empty")
   })
   return row

@@ -40,6 +40,7 @@ export function rdRenderSetup(): void {
     title: t("rd_title"),
     columns: [[rows.pick(t("rd_players"), "players", numbers(2, 4)), ...seats], rules],
     resume: saved && [t("rd_continue"), () => open(saved), "rdContinue"],
+    decisions: saved?.turns?.length,
     start: [t("start"), () => open(null), "rdPlay"],
   })
 }

@@ -57,6 +57,7 @@ export function rkRenderHome(): void {
       ],
     ],
     resume: saved && [continueLabel(saved), () => open(saved)],
+    decisions: saved?.acts.length,
     start: [rkt("rk_start"), () => open(null)],
     more: [[rkt("rk_rules"), rkShowHelp]],
   })

@@ -3,9 +3,10 @@ import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { bigButton, chipRow } from "../shell/widgets.ts"
 import { gameDialog } from "../table/dialog.ts"
-import { drawFirstPage } from "../table/first-page.ts"
+import { askOverLeft, drawFirstPage } from "../table/first-page.ts"
 import { showHelp } from "../table/help.ts"
 import { labelled, scoreRow, settingRows } from "../table/rows.ts"
+import { askReset } from "../table/stats.ts"
 import { SD_CHECKS, SD_DIFFS, SD_SIZES, sdKey } from "./defaults.ts"
 import { sdLevelOf, sdNewGame, sdRandomLevel, sdResume } from "./game.ts"
 import { sdCheckedSave } from "./saved.ts"
@@ -42,7 +43,17 @@ function statsText(key: string): string {
 export function sdRenderHome(): void {
   const key = sdKey(S.sd.size, S.sd.diff)
   const rows = settingRows(S.sd, sdRenderHome)
+  const reset = () => rows.choose({ solved: {}, best: {}, lvl: {} })
   const saved = sdCheckedSave(S.sd.saved)?.g
+  const left = {
+    resume:
+      saved &&
+      ([
+        `${sdt("sd_continue")} · ${sizeName(saved.size)} ${diffName(saved.diff)} #${saved.level}`,
+        play(sdResume),
+      ] as const),
+    decisions: saved?.moves,
+  }
   drawFirstPage("sdSetup", {
     title: sdt("sd_title"),
     columns: [
@@ -59,17 +70,14 @@ export function sdRenderHome(): void {
         ),
         rows.onOff(sdt("sd_marks"), "marks"),
         scoreRow(statsText(key)),
-        // it asks nothing, so it stays away from the lower edge, where a wrist rests
-        bigButton(sdt("sd_reset"), "quiet", () => rows.choose({ solved: {}, best: {}, lvl: {} })),
+        // away from the lower edge, where a wrist rests
+        bigButton(sdt("sd_reset"), "quiet", () => askReset(sdt("sd_reset"), reset)),
       ],
     ],
-    resume: saved && [
-      `${sdt("sd_continue")} · ${sizeName(saved.size)} ${diffName(saved.diff)} #${saved.level}`,
-      play(sdResume),
-    ],
+    ...left,
     start: [sdt("sd_start"), play(() => sdNewGame(sdLevelOf(), false))],
     more: [
-      [sdt("sd_random"), play(() => sdNewGame(sdRandomLevel(), true))],
+      askOverLeft(left, [sdt("sd_random"), play(() => sdNewGame(sdRandomLevel(), true))]),
       [sdt("sd_help"), sdShowHelp],
     ],
   })

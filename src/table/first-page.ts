@@ -1,5 +1,7 @@
 import { element, html, type Markup } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
+import { askFirst } from "../shell/dialog.ts"
+import { t } from "../shell/texts.ts"
 import { bigButton } from "../shell/widgets.ts"
 import { tileCrest } from "./crest.ts"
 import "./style.css"
@@ -29,11 +31,25 @@ export interface FirstPage {
   columns: readonly Rows[]
   /** Continue, while a game is saved. It is the green button then. */
   resume?: PageButton | null | false
+  /** How many decisions the saved game has seen. One that has got somewhere isn't given up without a question. */
+  decisions?: number
   start: PageButton
   /** Start stands before Continue. */
   startFirst?: boolean
   /** Statistics, rules and the like. */
   more?: readonly PageButton[]
+}
+
+const WORTH_ASKING = 8
+
+/** Start, or another button that gives up the saved game for a new one. */
+export function askOverLeft(
+  { resume, decisions = WORTH_ASKING }: Pick<FirstPage, "resume" | "decisions">,
+  start: PageButton,
+): PageButton {
+  if (!resume || decisions < WORTH_ASKING) return start
+  const [label, begin, id] = start
+  return [label, () => askFirst(t("left_ask"), [label, begin], [resume[0], resume[1]]), id]
 }
 
 function pageButton([label, action, id]: PageButton, goesOn = false): HTMLElement {
@@ -47,7 +63,8 @@ function pageButton([label, action, id]: PageButton, goesOn = false): HTMLElemen
  * spare goes to the crest that the box has, or else to the picture of the game's tile.
  */
 export function drawFirstPage(id: string, page: FirstPage): void {
-  const { title, columns, resume, start, startFirst, more = [] } = page
+  const { title, columns, resume, startFirst, more = [] } = page
+  const start = askOverLeft(page, page.start)
   const box = $(id)
   const heading = box.closest(".screen")?.querySelector(".title")
   if (heading && title !== undefined) heading.textContent = title

@@ -1,4 +1,5 @@
 import { html, type Markup } from "../kit/markup.ts"
+import { askFirst } from "../shell/dialog.ts"
 import { saveSettings } from "../shell/settings.ts"
 import { t } from "../shell/texts.ts"
 import type { OpenSheet } from "./dialog.ts"
@@ -15,6 +16,10 @@ export const winsHtml = (heading: string, wins: Wins): Markup =>
   html`${statHeading(heading)}<div class="wins">${Object.entries(wins)
     .sort((a, b) => b[1] - a[1])
     .map(([name, won]) => statLine(name, won))}</div>`
+
+/** Before what was counted is gone for good. */
+export const askReset = (label: string, action: () => void, keep?: () => void): void =>
+  askFirst(t("reset_ask"), [label, action], [t("keep"), keep])
 
 export interface StatsSheet {
   title: string
@@ -34,5 +39,6 @@ export function showStats(open: OpenSheet, sheet: StatsSheet): void {
     saveSettings()
     showStats(open, sheet)
   }
-  open(title, body ?? none, body ? [[reset[0], "quiet", empty], [close]] : [[close]], true)
+  const ask = () => askReset(reset[0], empty, () => showStats(open, sheet))
+  open(title, body ?? none, body ? [[reset[0], "quiet", ask], [close]] : [[close]], true)
 }

@@ -46,11 +46,13 @@ export function wuRenderSetup(): void {
     "variant",
     labelled([false, true], long => wut(long ? "wu_long" : "wu_short")),
   )
+  const saved = wuSaved()
   drawFirstPage("wuSetup", {
     title: wut("wu_title"),
     columns: [[rows.pick(wut("wu_players"), "n", numbers(2, 4)), ...seats, board]],
     start: [wut("wu_start_btn"), opens(wuStart), "wuStart"],
-    resume: wuSaved() && [wut("wu_continue"), opens(wuResume), "wuContinue"],
+    resume: saved && [wut("wu_continue"), opens(wuResume), "wuContinue"],
+    decisions: saved?.events?.length,
     startFirst: true,
   })
 }

@@ -42,6 +42,7 @@ export function yzRenderHome(): void {
       ],
     ],
     resume: left && [continueLabel(left), () => open(left)],
+    decisions: left?.events.length,
     start: [yzt("yz_start"), () => open(null)],
   })
 }

@@ -1,5 +1,5 @@
 import { element, html } from "../../kit/markup.ts"
-import { openDialog } from "../../shell/dialog.ts"
+import { askFirst as askAbove } from "../../shell/dialog.ts"
 import { withSigns } from "../../shell/signs.ts"
 import { t } from "../../shell/texts.ts"
 import { bigButton, chip } from "../../shell/widgets.ts"
@@ -120,13 +120,6 @@ export const pasteButton = (field: HTMLInputElement, say: (text: string) => void
     }
   })
 
-/** A question above the sheet, before something that can't be undone. */
-export function askFirst(question: string, [key, action]: Action): void {
-  openDialog("xvAskDlg", {
-    body: question,
-    buttons: [
-      { label: xvt(key), kind: "no", action },
-      { label: t("cancel"), kind: "quiet" },
-    ],
-  })
-}
+/** A question before something that can't be undone. */
+export const askFirst = (question: string, [key, action]: Action): void =>
+  askAbove(question, [xvt(key), action], [t("cancel")])

@@ -59,4 +59,4 @@ function wire(): void {
 }
 
 /** All that reaches beyond the phone. */
-export const library: Room = { wire, dialogs: ["xvAskDlg"] }
+export const library: Room = { wire }
