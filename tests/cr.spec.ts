@@ -7,7 +7,17 @@ import { cutShapes, roomyLayout } from "../src/cr/jigsaw/rules.ts"
 import { crMazeDims, crMazeLayout } from "../src/cr/maze/layout.ts"
 import { MazePuzzle } from "../src/cr/maze/rules.ts"
 import { crMerge } from "../src/cr/packs.ts"
-import { dragBesideHand, expect, expectFits, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
+import {
+  dragBesideHand,
+  expect,
+  expectFits,
+  fastClock,
+  openHub,
+  type Page,
+  SIZES,
+  test,
+  turn,
+} from "./page.ts"
 
 type Point = [number, number]
 
@@ -253,6 +263,8 @@ test("beads on the largest board: drop, pour, move, iron, and a save that fails"
   await touch("touchEnd", peg(20, 20), 1)
   await touch("touchMove", peg(10, 5))
   await touch("touchEnd", peg(10, 5))
+  // a stroke that begins beside the board pours from its first peg on
+  await drag(peg(-1, 12), peg(1, 12))
   await tool(page, "mirror")
   await drag(bowl, peg(2, 9))
   await drag(peg(2, 9), bowl)
@@ -275,10 +287,11 @@ test("beads on the largest board: drop, pour, move, iron, and a save that fails"
     "Beads poured out: 1.  Beads: 2",
     "Beads poured out: 1.  Beads: 3",
     "Beads poured out: 9.  Beads: 12",
-    "A bead was put on the board.  Beads: 14",
-    "A bead was moved.  Beads: 12",
-    "Undone.  Beads: 14",
-    "Ironed! The beads melted into one piece.  Beads: 14",
+    "Beads poured out: 2.  Beads: 14",
+    "A bead was put on the board.  Beads: 16",
+    "A bead was moved.  Beads: 14",
+    "Undone.  Beads: 16",
+    "Ironed! The beads melted into one piece.  Beads: 16",
   ])
 })
 
@@ -386,6 +399,9 @@ for (const [kind, key] of [
   test(`${kind} stays in sight when the device is turned`, async ({ page }) => {
     await play(page, kind, key, { mazeFull: false })
     await expectFits(page, "#crBoard canvas, #crStatus")
+    await turn(page, SIZES["tablet sideways"])
+    const width = (what: string) => page.locator(what).evaluate(one => one.clientWidth)
+    expect(await width("#crBoard canvas >> nth=0")).toBe(await width("#crBoard"))
   })
 
 test("an installed pack shows up and goes again; leaving at once starts nothing", async ({ page }) => {

@@ -43,7 +43,9 @@ export function crBeadLocked(): boolean {
   return locked
 }
 
+/** A stroke may begin beside the board: it counts from its first peg on. */
 function sweep(s: BeadSession, pegs: Peg[]): void {
+  if (pegs.length && !s.gesture) crBeadBegin(s.mode!)
   for (const peg of pegs)
     if (s.mode === "erase") crBeadRemove(...peg)
     else crBeadPlace(...peg, s.cur, false)
@@ -66,8 +68,8 @@ export function crBeadDown(event: PointerEvent): boolean {
   } else if (!s.erase && peg && s.model.at(...peg) && !pourers.has(event)) {
     crBeadBegin("move")
     s.carry = { letter: s.model.take(...peg)!, src: peg, x, y }
-  } else if (s.erase || peg) {
-    crBeadBegin((s.mode = s.erase ? "erase" : "pour"))
+  } else if (s.erase || !crBeadOverTray(s.L, s.last)) {
+    s.mode = s.erase ? "erase" : "pour"
     pourers.add(event)
     if (peg) sweep(s, [peg])
   } else return false
@@ -77,7 +79,7 @@ export function crBeadDown(event: PointerEvent): boolean {
 
 export function crBeadMove(event: PointerEvent): void {
   const s = currentBeads()
-  if (!s?.gesture) return
+  if (!s?.mode && !s?.carry) return
   const point = crBeadXY(event)
   if (s.carry) [s.carry.x, s.carry.y] = point
   else sweep(s, crBeadCellsBetween(s, s.last, point))
@@ -88,7 +90,7 @@ export function crBeadMove(event: PointerEvent): void {
 /** Ends the gesture under way; without an event, where the finger was last seen. */
 export function crBeadUp(event?: PointerEvent): void {
   const s = currentBeads()
-  if (!s?.gesture) return
+  if (!s?.mode && !s?.carry) return
   if (s.carry) crBeadDrop(s.carry, ...(event ? crBeadXY(event) : s.last))
   s.carry = s.mode = null
   crBeadEnd()

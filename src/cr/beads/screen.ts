@@ -1,11 +1,13 @@
+import { sizeCanvas } from "../../kit/canvas.ts"
 import { onDrag } from "../../kit/drag.ts"
 import { $ } from "../../kit/page.ts"
+import { change } from "../../kit/records.ts"
 import { S } from "../../shell/settings.ts"
 import { SFX } from "../../shell/sound.ts"
 import { t } from "../../shell/texts.ts"
 import { crCanvas } from "../canvas.ts"
 import type { Icon } from "../icons.ts"
-import { boxWith, choose, crBoardSize, crStatus, fitStage, freshPage, stageOf, toolChip } from "../page.ts"
+import { boxWith, choose, crBoardSize, crStatus, freshPage, place, stageOf, toolChip } from "../page.ts"
 import { begin, CRS, saveWork } from "../session.ts"
 import { crt } from "../texts.ts"
 import { crBeadDown, crBeadMove, crBeadUp } from "./hand.ts"
@@ -59,13 +61,25 @@ export function crBeadStart(boardKey: string): void {
     last: [0, 0],
     savedAt: 0,
     draft: null,
-    refit: () => fitStage(stage),
+    refit: crBeadRefit,
     keep() {
       const steps = s.events.length
       if (steps >= 5 && steps !== s.savedAt) saveWork(s, steps, crBeadEntry(s))
     },
   })
   onDrag(cv, { start: crBeadDown, move: crBeadMove, end: crBeadUp })
+  crBeadRender()
+}
+
+/** On a turned device the board and its bowls take the new room. */
+function crBeadRefit(): void {
+  const s = currentBeads()
+  const [W, H] = crBoardSize()
+  if (!s || !W || !H) return
+  crBeadUp()
+  place(s.cv.parentElement!, 0, 0, W, H)
+  sizeCanvas(s.cv, W, H)
+  change(s, { W, H, L: crBeadLayout(W, H, s.spec, true) })
   crBeadRender()
 }
 
@@ -136,8 +150,7 @@ export function crBeadIron(): void {
 }
 
 function sweepIron(s: BeadSession): void {
-  const { ox, cell } = s.L
-  const frontAt = (step: number) => ox - 2 * cell + ((s.spec.w + 4) * cell * step) / IRON_STEPS
+  const frontAt = (step: number) => s.L.ox + s.L.cell * (((s.spec.w + 4) * step) / IRON_STEPS - 2)
   let step = 0
   s.busy = true
   s.ironFront = frontAt(0)

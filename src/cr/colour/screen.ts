@@ -1,13 +1,14 @@
+import { sizeCanvas } from "../../kit/canvas.ts"
 import { onDrag } from "../../kit/drag.ts"
 import { element, html } from "../../kit/markup.ts"
 import { $ } from "../../kit/page.ts"
-import { own } from "../../kit/records.ts"
+import { change, own } from "../../kit/records.ts"
 import type { Point } from "../../shell/prims.ts"
 import { S } from "../../shell/settings.ts"
 import { SFX } from "../../shell/sound.ts"
 import { crCanvas, type Pen, pointOn } from "../canvas.ts"
 import { crSeed } from "../chance.ts"
-import { boxWith, choose, crBoardSize, crStatus, fitStage, freshPage, stageOf, toolChip } from "../page.ts"
+import { boxWith, choose, crBoardSize, crStatus, freshPage, place, stageOf, toolChip } from "../page.ts"
 import { begin, type CraftorySession, crEntry, running, saveWork, type Work } from "../session.ts"
 import { CR, type ScenePicture } from "../store.ts"
 import { crLabel, crt } from "../texts.ts"
@@ -67,7 +68,7 @@ export function crColStart(key: string): void {
     L: crColLayout(pic, W, H),
     W,
     H,
-    refit: () => fitStage(stage),
+    refit: crColRefit,
     savedAt: 0,
     draft: null,
     keep() {
@@ -78,6 +79,18 @@ export function crColStart(key: string): void {
   })
   onDrag(stage, { start: crColDown, move: crColMove, end: crColUp })
   crColRedraw()
+}
+
+/** On a turned device the sheet takes the new room. */
+function crColRefit(): void {
+  const s = current()
+  const [W, H] = crBoardSize()
+  if (!s || !W || !H) return
+  place(s.cv.parentElement!, 0, 0, W, H)
+  for (const surface of [s.cv, s.glass.canvas]) sizeCanvas(surface, W, H)
+  change(s, { W, H, L: crColLayout(s.pic, W, H) })
+  crColRedraw()
+  drawLine(s)
 }
 
 function drawLine(s: ColourSession): void {
