@@ -201,7 +201,7 @@ export function suclockEnter(): void {
   $("sulTitle").textContent = sut("tab.clock")
   drawSteps()
   redrawAll()
-  $("sulDigital").parentElement!.scrollTop = 0
+  $("sulDigital").closest(".supanel")!.scrollTop = 0
 }
 
 export function suclockLeave(): void {
