@@ -3,7 +3,7 @@ import { S } from "../shell/settings.ts"
 import { scPick, scShuffle } from "./chance.ts"
 import { type Question, scChoices } from "./question.ts"
 import { scFill, scL } from "./texts.ts"
-import type { Topic } from "./topics.ts"
+import type { BankLine, Topic } from "./topics.ts"
 
 /** Places in a round. */
 export const SC_ROUND = 10
@@ -18,18 +18,6 @@ const files = import.meta.glob<string>(["./banks/*.txt", "!./banks/animals.txt",
 export const SC_BANKS: Record<string, string> = Object.fromEntries(
   Object.entries(files).map(([path, text]) => [path.slice("./banks/".length, -".txt".length), text]),
 )
-
-export interface BankLine {
-  /** The years in which it is offered. */
-  gmin: number
-  gmax: number
-  /** Prompt, answer and wrong answers as written. */
-  pr: string
-  a: string
-  w: string[]
-  /** Under which the memory knows the question. */
-  key: string
-}
 
 function parseLine(topic: Topic, line: string): BankLine {
   const [years, pr = "", a = "", wrong = ""] = line.split("|")

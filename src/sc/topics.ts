@@ -1,4 +1,3 @@
-import type { BankLine } from "./banks.ts"
 import table from "./topics.txt?raw"
 
 export interface Subject {
@@ -23,6 +22,19 @@ export interface TopicOptions {
   compound?: boolean
   /** The question stands alone, without a prompt. */
   none?: boolean
+}
+
+/** A bank's question. */
+export interface BankLine {
+  /** The years in which it is offered. */
+  gmin: number
+  gmax: number
+  /** Prompt, answer and wrong answers as written. */
+  pr: string
+  a: string
+  w: string[]
+  /** Under which the memory knows the question. */
+  key: string
 }
 
 export interface Topic extends TopicOptions {

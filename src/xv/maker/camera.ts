@@ -17,7 +17,7 @@ import {
   xvmMicError,
 } from "./capture.ts"
 import { fileOf } from "./files.ts"
-import { Fresh, type Place, placeOf, type Safe } from "./fresh.ts"
+import { Fresh, type Place, type Safe } from "./fresh.ts"
 import { type SafeTake, stopStream, XvMic } from "./mic.ts"
 import { pageNumber, pageOf, xvmAddPage } from "./pages.ts"
 import { xvmDrawScaled } from "./photo.ts"
@@ -26,7 +26,7 @@ import { xvmMarkNoSound } from "./readings.ts"
 import { holdSafe, newPageId } from "./record.ts"
 import { queueTake } from "./recordings.ts"
 import { type CameraState, type Photo, takeParam, XVM, xvmUrl } from "./state.ts"
-import { xvmTrack } from "./tracks.ts"
+import { placeOf, xvmTrack } from "./tracks.ts"
 import { takePhotoAgain, xvmPicPush } from "./undo.ts"
 import {
   askCamera,

@@ -20,7 +20,7 @@ import {
   xvmClock,
   xvvMime,
 } from "./capture.ts"
-import { Fresh, placeOf } from "./fresh.ts"
+import { Fresh } from "./fresh.ts"
 import { unlessLeaving } from "./leaving.ts"
 import { stopStream, VOICE_CAPTURE } from "./mic.ts"
 import { pageNumber } from "./pages.ts"
@@ -38,7 +38,7 @@ import {
 } from "./scenes.ts"
 import { rms } from "./speech.ts"
 import { type Draft, takeParam, XVM } from "./state.ts"
-import { xvmTrack } from "./tracks.ts"
+import { placeOf, xvmTrack } from "./tracks.ts"
 import { setControls } from "./widgets.ts"
 
 /* One scene at a time is filmed, watched, and then kept or done over. */

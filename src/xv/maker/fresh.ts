@@ -1,5 +1,4 @@
 import type { BookData, Track } from "../model/description.ts"
-import type { Draft } from "./state.ts"
 
 /*
  * What was just recorded can't wait for its book: a save writes the whole book, and until then a phone may end the
@@ -13,11 +12,6 @@ export interface Place {
   /** The page's id; of a film, the one that it is filmed over. */
   page?: string
   track?: Track
-}
-
-export function placeOf({ data }: Draft, page: string | undefined, track: string): Place {
-  const { id, title, language } = data
-  return { book: { id, title, language }, page, track: data.tracks.find(one => one.id === track) }
 }
 
 export interface About extends Place {

@@ -5,13 +5,13 @@ import { sampleBook } from "../fixtures.testing.ts"
 import { xvPaths } from "../model/description.ts"
 import { STORE } from "../objects.testing.ts"
 import { fileOf, otherReadings } from "./files.ts"
-import { type Found, placeOf } from "./fresh.ts"
+import type { Found } from "./fresh.ts"
 import { queueSave } from "./queue.ts"
 import { xvmAudioRef } from "./readings.ts"
 import { xvmLoadRecord } from "./record.ts"
 import { enterFound } from "./recovery.ts"
 import type { Draft } from "./state.ts"
-import { xvmAddTrack, xvmRemoveTrack } from "./tracks.ts"
+import { placeOf, xvmAddTrack, xvmRemoveTrack } from "./tracks.ts"
 
 vi.mock("../../shell/objects.ts", () => import("../objects.testing.ts"))
 vi.mock("../../shell/screens.ts", () => ({ onTop: () => false }))

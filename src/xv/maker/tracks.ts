@@ -1,6 +1,7 @@
 import { change, isRecord } from "../../kit/records.ts"
 import { lookUp, type Page, recordsOf, type Track, textOr, xvPaths } from "../model/description.ts"
 import { put, releaseFiles, tableAt } from "./files.ts"
+import type { Place } from "./fresh.ts"
 import { letWait, swapReading, takeAwayReading, xvmAudioKey, xvmAudioOf, xvmAudioRef } from "./readings.ts"
 import { XVM_TRACK, xvmLangName, xvmSlug } from "./record.ts"
 import { type Draft, XVM } from "./state.ts"
@@ -18,6 +19,12 @@ export function xvmTrack(book: Draft): string {
 
 export function xvmSetTrack(book: Draft, id: string): void {
   XVM.track = book.data.made.track = id
+}
+
+/** Where a recording for that track belongs. */
+export function placeOf({ data }: Draft, page: string | undefined, track: string): Place {
+  const { id, title, language } = data
+  return { book: { id, title, language }, page, track: data.tracks.find(one => one.id === track) }
 }
 
 export const xvmTrackName = (book: Draft, id: string): string =>
