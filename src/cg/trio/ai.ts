@@ -26,6 +26,9 @@ export const TRIO_WIN = 0
 export const TRIO_CHEAP = 0
 export const TRIO_HALVE = false
 
+/** The tricks below which a hand is swapped. Its player loses a point by it, and so do both the others. */
+const POOR_HAND = 1
+
 /** Means that are equal on paper differ by less. */
 const TIE = 1e-9
 /** In hundredths of a trick, since the sums meet their thresholds exactly. */
@@ -179,7 +182,7 @@ export function trioDiscardOrder(round: TrioRound, seat: number, hand: readonly 
 function wantsSwap(round: TrioRound, seat: number, difficulty: Difficulty, rng: PkRng): boolean {
   const hand = round.hands[seat]
   if (!round.canSwap(seat)) return false
-  if (difficulty !== "hard") return trioEstTricks(hand, round.trump) < 3
+  if (difficulty !== "hard") return trioEstTricks(hand, round.trump) < POOR_HAND
   const keep = trioTry(round, seat, rng, hand, TRIO_SAMPLES)
   const swap = trioTry(round, seat, rng, [], TRIO_SAMPLES, { draw: hand.length, out: hand }) - TRIO_PRICE
   return swap > keep + TIE

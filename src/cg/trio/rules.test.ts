@@ -101,6 +101,8 @@ describe("the exchanges", () => {
     expect(round.hands[0]).toContainEqual(round.flip_card)
     expect(round.log_events.slice(1).map(([key]) => key)).toEqual(["trio_log_swapped", "trio_log_kept"])
     round.tricks_won = [7, 2, 4]
+    round.finishRound()
+    expect(round.log_events.at(-1)![1]).toMatchObject({ pa: 1, pb: 0, pc: 0 })
     const match = new TrioMatch("trebello", CG_DEFAULTS, newRng(1))
     match.finishRound(round)
     expect([match.scores, match.pot]).toEqual([[1, 0, 0], 4])
@@ -151,10 +153,10 @@ describe("the computer players", () => {
     expect(buy(deal("tribello"), "normal")).toEqual([])
   })
 
-  it("keep a hand worth exactly three tricks", () => {
+  it("swap only a hand that is worth less than a trick", () => {
     const swaps = (hand: string) =>
       trioAiBuy(inTrick(deal("trebello"), "S", hand, ""), 0, "normal", newRng(1))
-    expect([swaps("AH KH AC KC"), swaps("AH KH AC QC JC")]).toEqual([false, true])
+    expect([swaps("KH QC 9D"), swaps("KH 2S 3S 4S")]).toEqual([true, false])
   })
 
   it.each<[string, Game751[], Game751]>([

@@ -239,7 +239,7 @@ export class TrioRound extends TrickRoundBase {
     this.points = trioScore(this.spec, tricks, this.dealer).map((won, seat) => won + this._buy_cost[seat])
     this.deal_points = this.points
     this.result = { tricks, points: [...this.points], buy: [...this._buy_cost] }
-    const [[a, b, c], [pa, pb, pc]] = [tricks, this.points]
+    const [[a, b, c], [pa, pb, pc]] = [tricks, tricks.map((_, seat) => this.gain(seat))]
     this.log("trio_log_result", { a, b, c, pa, pb, pc })
   }
 
