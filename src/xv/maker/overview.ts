@@ -3,7 +3,7 @@ import { go, onTop } from "../../shell/screens.ts"
 import { withSigns } from "../../shell/signs.ts"
 import { audioCtx, SFX } from "../../shell/sound.ts"
 import { chip } from "../../shell/widgets.ts"
-import type { Page } from "../model/description.ts"
+import type { Page, Track } from "../model/description.ts"
 import { xvOpenBook } from "../reader/reader.ts"
 import { askRemove } from "../sheet.ts"
 import { xvLoadIndex, xvRemoveImported } from "../shelf/list.ts"
@@ -14,7 +14,7 @@ import { fileOf } from "./files.ts"
 import { enter, xvmPageSheet } from "./page-sheet.ts"
 import { xvmAiSheet } from "./prompt.ts"
 import { queueSave, showTrouble, xvmShowMsg } from "./queue.ts"
-import { xvmHasAudio } from "./readings.ts"
+import { newestFirst, xvmHasAudio } from "./readings.ts"
 import { type Draft, XVM, xvmUrl } from "./state.ts"
 import { xvmAskRemoveTrack, xvmFillTrackChips } from "./track-sheets.ts"
 import { xvmTrack, xvmTrackName } from "./tracks.ts"
@@ -80,8 +80,13 @@ function steps(book: Draft, track: string): HTMLElement {
 function thumbnails(book: Draft, track: string): HTMLElement {
   const thumbnail = (page: Page, i: number): Markup => {
     const photo = fileOf(book, page.img)
-    const mark =
-      (page.video ? "🎬" : "") + (xvmHasAudio(book, page, track) ? "🔊" : page.no_sound ? "🔇" : "")
+    const mark = [
+      page.video && "🎬",
+      xvmHasAudio(book, page, track) ? "🔊" : page.no_sound && "🔇",
+      newestFirst(book, page, track).length > 0 && "🗣",
+    ]
+      .filter(sign => sign)
+      .join("")
     return html`<button type="button" class="tile" data-page="${page.id}" aria-label="${xvt("pg.title", { n: i + 1 })} ${mark}">
       ${photo && html`<img src="${xvmUrl(photo)}" alt="" loading="lazy" draggable="false" />`}
       <b>${i + 1}</b>${mark && html`<i>${withSigns(mark)}</i>`}
@@ -98,6 +103,16 @@ function thumbnails(book: Draft, track: string): HTMLElement {
   return grid
 }
 
+/** With several languages it tells of each: what was read in another one isn't gone. */
+function count(book: Draft): string {
+  const { pages, tracks } = book.data
+  const read = ({ id }: Track) => pages.filter(page => xvmHasAudio(book, page, id)).length
+  const n = pages.length
+  if (tracks.length < 2) return xvt("mk.count", { n, v: read(tracks[0]) })
+  const each = tracks.map(track => `${xvmTrackName(book, track.id)}\u00a0${read(track)}`)
+  return xvt("mk.count.each", { n, v: each.join(", ") })
+}
+
 const note = (text: string): HTMLElement => element(html`<p class="xvnote">${text}</p>`)
 
 export function xvmRenderOverview(book: Draft, body: HTMLElement): void {
@@ -105,7 +120,6 @@ export function xvmRenderOverview(book: Draft, body: HTMLElement): void {
   const track = xvmTrack(book)
   const languages = box("chips")
   xvmFillTrackChips(book, languages, XVM.redraw)
-  const read = pages.filter(page => xvmHasAudio(book, page, track)).length
   const some = pages.length > 0
   const tools = box(
     "xvmtools",
@@ -119,12 +133,7 @@ export function xvmRenderOverview(book: Draft, body: HTMLElement): void {
     ),
   )
   const shown = some
-    ? box(
-        "xvmpages",
-        heading(xvt("mk.count", { n: pages.length, v: read })),
-        thumbnails(book, track),
-        note(xvt("mk.hint")),
-      )
+    ? box("xvmpages", heading(count(book)), thumbnails(book, track), note(xvt("mk.hint")))
     : box("xvmpages", element(html`<p class="xvmnone">${xvt("mk.nopages")}</p>`))
   const removeTrack = xvt("tr.remove", { name: xvmTrackName(book, track) })
   const end = box(

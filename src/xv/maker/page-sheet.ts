@@ -23,6 +23,8 @@ import { box } from "./widgets.ts"
 /** Goes to a screen with a camera or a microphone, inside the tap: only a tap wakes the sound. */
 export function enter(screen: "xvmcam" | "xvmvid" | "xvmread", param: typeof XVM.param = {}): void {
   audioCtx()
+  // it may be untrue when the screen is left again
+  XVM.msg = ""
   XVM.param = param
   go(screen)
 }

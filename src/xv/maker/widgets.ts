@@ -14,6 +14,7 @@ import speaking from "drawing:speaking-head"
 import stopwatch from "drawing:stopwatch"
 import microphone from "drawing:studio-microphone"
 import basket from "drawing:wastebasket"
+import { bound } from "../../kit/figures.ts"
 import { draw, element, html, type Markup, svg } from "../../kit/markup.ts"
 import { $, light } from "../../kit/page.ts"
 import { addSigns, withSigns } from "../../shell/signs.ts"
@@ -58,7 +59,7 @@ const LINES: Record<string, string> = {
 const OWN_SIGNS = new RegExp(`([${Object.keys(LINES).join("")}])`)
 
 const signed = (text: string): Markup =>
-  html`${text
+  html`${bound(text)
     .replace("■", "⏹")
     .split(OWN_SIGNS)
     .map((part, i) =>
