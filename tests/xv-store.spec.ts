@@ -203,6 +203,23 @@ test("a restored backup stays, whatever the library, a pack or a wrong file woul
   expect((await stored(page))["grandma-earlier"]).toEqual({ ...grandma, title: EARLIER })
 })
 
+test("a scene that was stored while the page was being closed has its sound once its book is opened", async ({
+  page,
+}) => {
+  const video = { f: "v/p1-900.wav", ms: 900, track: "plain", own_sound: true, unheard: true }
+  const [first, ...others] = GRANDMAS.pages
+  await openShelf(page)
+  await addFiles(page, {
+    "grandma.xvel": bookFile({ ...GRANDMAS, pages: [{ ...first, video }, ...others] }),
+  })
+  await closeSheet(page, "was added")
+  const { files } = (await stored(page)).grandma
+  await edit(page)
+  await expect
+    .poll(async () => (await stored(page)).grandma.files)
+    .toEqual({ ...files, "a/plain/p1.wav": expect.any(String), "sounds/en0-900.wav": undefined })
+})
+
 test("an update that comes while its book is read aloud takes no reading away", async ({ page }) => {
   const listed = (sha256: string) => ({
     feedList: { books: [{ id: "grandma", title: "Grandma's book", pages: 4, size: 9, sha256 }] },

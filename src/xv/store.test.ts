@@ -62,6 +62,8 @@ test.each<[what: string, there: Partial<BookRecord> & object, known: number | un
     known ? { at: new Date(known).toISOString() } : undefined,
   )
   expect(aside).toBe(kept ? "Cat (earlier)" : "")
+  // else the server's next update would take its place
+  expect(STORE.records.get("cat-earlier")?.feed).toBeUndefined()
   expect(await shelf()).toEqual({
     cat: "Cat: new",
     ...(kept && { "cat-earlier": "Cat (earlier): grandma" }),

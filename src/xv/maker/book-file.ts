@@ -1,21 +1,29 @@
 import { writeZip } from "../../shell/zip.ts"
-import { xvPaths } from "../model/description.ts"
+import { type BookData, xvPaths } from "../model/description.ts"
+import { xvmAudioRef } from "./readings.ts"
 import { type Draft, XVM } from "./state.ts"
 
-/** What a description tells of files that stay on the phone. */
-const OWN_KEYS = ["orig", "kept", "former", "nth"]
+/** The description without what it tells of files that stay on the phone. */
+function leaving({ data, files }: Draft): BookData {
+  const copy = structuredClone(data)
+  delete copy.made.kept
+  for (const page of copy.pages) {
+    for (const key of ["orig", "kept", "former"] as const) delete page[key]
+    for (const { id } of copy.tracks) delete xvmAudioRef({ data: copy, files }, page, id)?.nth
+  }
+  return copy
+}
 
 /** The ".xvel" file, with every change that was asked for. */
 export async function xvmBuildFile(book: Draft): Promise<Blob> {
   await XVM.q
-  const description = JSON.stringify(book.data, (key, value) => (OWN_KEYS.includes(key) ? undefined : value))
   const named = new Set(xvPaths(book.data))
   const files = Object.entries(book.files)
     .filter(([path]) => path !== "book.json" && (named.has(path) || !path.startsWith("orig/")))
     .map(([path, data]) => ({ path, data }))
   // with a zip's own type, browsers would add ".zip" to the name
   return writeZip(
-    [{ path: "book.json", data: description, pack: true }, ...files],
+    [{ path: "book.json", data: JSON.stringify(leaving(book)), pack: true }, ...files],
     "application/octet-stream",
   )
 }

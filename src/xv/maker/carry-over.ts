@@ -6,6 +6,7 @@ import { setAside, swapReading, xvmAudioRef } from "./readings.ts"
 import { fitted } from "./record.ts"
 import type { Draft } from "./state.ts"
 import { hasTrack, removedTracks, setRemoved } from "./tracks.ts"
+import { formerPhotos, setPhotoAside, xvmPicSnap } from "./undo.ts"
 
 async function isSame(one: Blob | undefined, other: Blob | undefined): Promise<boolean> {
   if (!one || one.size !== other?.size) return false
@@ -19,8 +20,8 @@ const draft = (id: string, { data, files }: Pick<BookRecord, "data" | "files">):
 })
 
 /**
- * A file that comes back from a computer holds neither the readings that waited beside the pages nor the uncropped
- * photos. So the new version takes them over, and whatever was read since the file was made.
+ * A file that comes back from a computer holds neither what waited beside the pages nor the uncropped photos. So the
+ * new version takes them over, and whatever was read or photographed since the file was made.
  */
 export async function carryOver(id: string, old: BookRecord, record: BookRecord): Promise<void> {
   const [from, to] = [draft(id, old), draft(id, record)]
@@ -29,6 +30,11 @@ export async function carryOver(id: string, old: BookRecord, record: BookRecord)
   for (const before of from.data.pages) {
     const page = pageOf(to, before.id)
     if (!page) continue
+    const photos = [...formerPhotos(from, before), xvmPicSnap(from, before)]
+    const shown = fileOf(to, page.img)
+    const known = photos.flatMap(({ img, orig }) => [img, orig])
+    // another phone may have given the same id to a page of its own
+    const isSamePage = !shown || (await Promise.all(known.map(one => isSame(one, shown)))).includes(true)
     for (const { id: track } of tracks) {
       const inUse = xvmAudioRef(from, before, track)
       const readings = otherReadings(before, track).map(({ wav, ...rest }) => ({ ...rest, f: wav }))
@@ -41,11 +47,12 @@ export async function carryOver(id: string, old: BookRecord, record: BookRecord)
         waiting.add(track)
       }
       // the file is older than the page's only reading
-      if (inUse && hasTrack(to, track) && !xvmAudioRef(to, page, track) && !page.no_sound)
+      if (inUse && isSamePage && hasTrack(to, track) && !xvmAudioRef(to, page, track) && !page.no_sound)
         swapReading(to, page, track)
     }
-    const photo = fileOf(from, before.orig)
-    if (photo && (await isSame(fileOf(from, before.img), fileOf(to, page.img)))) keepOriginal(to, page, photo)
+    for (const photo of photos)
+      if (!(await isSame(photo.img, shown))) setPhotoAside(to, page, photo)
+      else if (photo.orig && !page.orig) keepOriginal(to, page, photo.orig)
   }
   setRemoved(
     to,

@@ -10,7 +10,7 @@ import { STORE } from "../objects.testing.ts"
 import { xvmBuildFile } from "./book-file.ts"
 import { carryOver } from "./carry-over.ts"
 import { fileOf, otherReadings } from "./files.ts"
-import { pageOf, xvmAddPage, xvmDeletePage } from "./pages.ts"
+import { pageOf, xvmAddPage, xvmDeletePage, xvmReplacePhoto } from "./pages.ts"
 import { queueChange, queueSave } from "./queue.ts"
 import { dropOldTries, swapReading, takeAwayReading, xvmAudioRef } from "./readings.ts"
 import { xvmLoadRecord } from "./record.ts"
@@ -18,7 +18,7 @@ import { queueTake } from "./recordings.ts"
 import { xvvStoreScene } from "./scenes.ts"
 import { type Draft, setOpenBook, XVM } from "./state.ts"
 import { xvmAddTrack, xvmRemoveTrack } from "./tracks.ts"
-import { copyPage, xvmPicPush, xvmPicSnap, xvmPicUndo } from "./undo.ts"
+import { copyPage, takePhotoAgain, xvmPicPush, xvmPicSnap, xvmPicUndo } from "./undo.ts"
 import { xvrPrepare, xvrWavBytes } from "./voice.ts"
 
 vi.mock("../../shell/objects.ts", () => import("../objects.testing.ts"))
@@ -83,6 +83,8 @@ const swap = change(book => swapReading(book, page2(book), "plain"))
 const leave = change(book => dropOldTries(book))
 const undo = (book: Draft) => xvmPicUndo(book)
 const photo = () => ({ blob: new Blob(["new"]), ar: 1 })
+const photographAgain = change(book => takePhotoAgain(book, page2(book), photo()))
+const showOther = change(book => xvmReplacePhoto(book, page2(book), photo()))
 const removeReading = change(book => takeAwayReading(book, page2(book), "plain"))
 const removePage = change(book => {
   xvmPicPush(XVM.picUndo, copyPage(book, page2(book)))
@@ -202,13 +204,17 @@ test("a scene that was filmed over comes back, and the new one stays beside it",
   expect(await heard(book, id)).toEqual([10])
 })
 
-test("no export takes along what waits beside a page", async () => {
+test("an export takes along every word, but nothing that waits beside a page", async () => {
   const book = await opened()
   await read(9)(book)
+  await photographAgain(book)
   await languageGoes(book)
+  const words = { kept: {}, former: {}, nth: {}, orig: {} }
+  Object.assign(book.data, { word_effects: words })
   const members = await openZip(new File([await xvmBuildFile(book)], ""))
   const description = await members.find(({ path }) => path === "book.json")!.text()
-  expect(description).not.toMatch(/kept|nth|orig/)
+  expect(JSON.parse(description).word_effects).toEqual(words)
+  expect(description.replace(JSON.stringify(words), "")).not.toMatch(/kept|former|nth|orig/)
   expect(members.map(({ path }) => path).filter(path => path.endsWith(".wav"))).toEqual([])
 })
 
@@ -217,6 +223,8 @@ test.each<[string, ((book: Draft) => Promise<unknown>)[], ((book: Draft) => Prom
   ["a reading that is newer than the file", [], [read(9)], [10, 9]],
   ["a removed language", [languageGoes], [], [10]],
   ["a language that is newer than the file", [languageGoes], [languageComes, read(9)], [9, 10]],
+  ["a reading for the photo before the last one", [removeReading], [photographAgain, read(9)], [9, 10]],
+  ["no reading that was made for another page", [removeReading], [showOther, read(9)], [undefined, 10, 9]],
 ])("a book that comes back from a computer has %s", async (_, before, since, expected) => {
   const book = await opened()
   for (const step of before) await step(book)

@@ -3,7 +3,7 @@ import { $, show } from "../../kit/page.ts"
 import { change } from "../../kit/records.ts"
 import { audioCtx } from "../../shell/sound.ts"
 import { bigButton } from "../../shell/widgets.ts"
-import { numberOr, type Page } from "../model/description.ts"
+import { numberOr, type Page, textOr } from "../model/description.ts"
 import { xvButtonRow, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { xvt } from "../texts.ts"
 import { emptyPlayer, playFromStart, xvvExt } from "./capture.ts"
@@ -11,7 +11,7 @@ import { addFile, fileOf, pathPart } from "./files.ts"
 import type { Safe } from "./fresh.ts"
 import { unlessLeaving } from "./leaving.ts"
 import { filmOf, pageNumber, pageOf, xvmAddPage, xvmReplacePhoto, xvvDropVideo } from "./pages.ts"
-import { queueChange, showAfter } from "./queue.ts"
+import { queueChange, showAfter, xvmEnqueue } from "./queue.ts"
 import { clearAllAudio, xvmSetAudio } from "./readings.ts"
 import { holdSafe, xvmSave } from "./record.ts"
 import { plainPhoto } from "./recordings.ts"
@@ -44,9 +44,11 @@ export const noStill = (): Still => ({ poster: plainPhoto(), size: { w: 0, h: 0 
 
 /** `own` tells that the sound can't be taken out; the recording is then silence of the film's length. */
 export async function xvvClipSound(film: Blob, fallbackMs?: number) {
+  let unheard = false
   try {
     const decoding = film.arrayBuffer().then(bytes => audioCtx()!.decodeAudioData(bytes))
     const sound = await unlessLeaving(decoding)
+    unheard = !sound
     if (!sound?.length) throw new Error("no sound")
     const mono = new Float32Array(sound.length)
     const channels = sound.numberOfChannels
@@ -55,18 +57,20 @@ export async function xvvClipSound(film: Blob, fallbackMs?: number) {
       for (let i = 0; i < mono.length; i++) mono[i] += samples[i] / channels
     }
     const r = xvrPrepare(mono, sound.sampleRate, false)
-    return { r, ms: r.ms, own: false }
+    return { r, ms: r.ms, own: false, unheard }
   } catch {
     const ms = Math.max(SHORTEST_MS, Math.round(numberOr(fallbackMs, 0)))
-    return { r: silence(ms), ms, own: true }
+    return { r: silence(ms), ms, own: true, unheard }
   }
 }
 
 type ClipSound = Awaited<ReturnType<typeof xvvClipSound>>
 
-function setFilmSound(book: Draft, page: Page, track: string, { r, own }: ClipSound): void {
+function setFilmSound(book: Draft, page: Page, track: string, { r, own, unheard }: ClipSound): void {
   xvmSetAudio(book, page, track, r)
   if (own) page.video!.own_sound = true
+  if (unheard) page.video!.unheard = true
+  else delete page.video!.unheard
 }
 
 /** Where a scene goes: into a page's place, or right after that page. Without either, it is the last one. */
@@ -172,6 +176,16 @@ export async function xvvRestoreSound(book: Draft, id: string, track: string): P
   setFilmSound(book, page, track, sound)
   await xvmSave(book)
   return true
+}
+
+/** Scenes that were stored while the page was being closed get their sound. */
+export function hearScenes(book: Draft): void {
+  for (const { id, video } of book.data.pages)
+    if (video?.unheard && video.own_sound)
+      void showAfter(
+        book,
+        xvmEnqueue(() => xvvRestoreSound(book, id, textOr(video.track)), book),
+      )
 }
 
 export function xvvWatchSheet(book: Draft, page: Page): void {

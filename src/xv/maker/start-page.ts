@@ -11,6 +11,7 @@ import { enter } from "./page-sheet.ts"
 import { xvmAiSheet } from "./prompt.ts"
 import { draftOf, queueSave, showTrouble, tell, worked, xvmEnqueue, xvmShowMsg } from "./queue.ts"
 import { myRemovedBooks, takeBack, XVM_LANGS, xvmMyBooks, xvmNewRecord, xvmPagesText } from "./record.ts"
+import { hearScenes } from "./scenes.ts"
 import { setOpenBook, XVM } from "./state.ts"
 import { box, button, heading, textField } from "./widgets.ts"
 
@@ -23,7 +24,10 @@ export async function xvmOpenBook(id: string): Promise<void> {
   const book = await draftOf(id).catch(showTrouble)
   if (opening !== id) return
   opening = ""
-  if (book && !XVM.rec && onTop("xvmake")) setOpenBook(book)
+  if (book && !XVM.rec && onTop("xvmake")) {
+    setOpenBook(book)
+    hearScenes(book)
+  }
   XVM.redraw()
 }
 

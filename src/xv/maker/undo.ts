@@ -46,14 +46,30 @@ export function xvmPicPush(list: UndoList, entry: UndoList[number]): void {
 }
 
 /** The photo waits beside its page, with its marks: with the newest ones, or behind all others. */
-function setPhotoAside(book: Draft, page: Page, behind = false): void {
-  const { img, ar, orig, marks } = xvmPicSnap(book, page)
+export function setPhotoAside(
+  book: Draft,
+  page: Page,
+  { img, ar, orig, marks } = xvmPicSnap(book, page),
+  behind = false,
+): void {
   if (!img) return
   const others = recordsOf(page.former)
   const old: OldPhoto = { jpg: addFile(book, `orig/${pathPart(page.id)}-before.jpg`, img), ar, marks }
   page.former = behind ? [old, ...others] : [...others, old]
   if (orig) old.orig = addFile(book, `orig/${pathPart(page.id)}-whole.jpg`, orig)
 }
+
+const oldPhotoSnap = (book: Draft, { id }: Page, { jpg, ar, orig, marks }: OldPhoto): Snapshot => ({
+  id,
+  img: fileOf(book, jpg),
+  ar,
+  orig: fileOf(book, orig),
+  origPath: "",
+  marks,
+})
+
+export const formerPhotos = (book: Draft, page: Page): Snapshot[] =>
+  recordsOf(page.former).map(old => oldPhotoSnap(book, page, old))
 
 /** The page is photographed again. */
 export function takePhotoAgain(book: Draft, page: Page, photo: Photo): void {
@@ -68,12 +84,11 @@ const formerPhoto = (book: Draft, page: Page | undefined): OldPhoto | undefined 
 function swapPhoto(book: Draft, page: Page | undefined): boolean {
   const old = formerPhoto(book, page)
   if (!page || !old) return false
-  const { jpg, ar, orig, marks } = old
-  const snap = { id: page.id, img: fileOf(book, jpg), ar, orig: fileOf(book, orig), origPath: "", marks }
-  setPhotoAside(book, page, true)
+  const snap = oldPhotoSnap(book, page, old)
+  setPhotoAside(book, page, undefined, true)
   page.former = page.former!.filter(one => one !== old)
   xvmPicRestore(book, snap)
-  releaseFiles(book, jpg, orig)
+  releaseFiles(book, old.jpg, old.orig)
   return true
 }
 

@@ -87,6 +87,8 @@ export interface Video {
   /** The track whose page recording is the sound that the film came with. */
   track?: string
   own_sound?: boolean
+  /** The page was closed while its sound was being taken out, so that is tried again. */
+  unheard?: boolean
 }
 
 export interface Page {
