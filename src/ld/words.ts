@@ -7,8 +7,9 @@ const menuLanguage = (): Language => S.ui || "sv"
 
 const PLACES: Record<string, number[]> = { en: [1, 0], ru: [2, 1, 0] }
 
+/** The language's part of a text. A dash in it stays with the word before it, and never begins a line. */
 export const ldL = (text: TriLangText, language = menuLanguage()): string =>
-  partOf(text, own(PLACES, language) ?? [0])
+  partOf(text, own(PLACES, language) ?? [0]).replace(/(?<=\S) (?=[–—] )/g, "\u00a0")
 
 /** The one of three texts that the menu language asks for, now. */
 export const ldT = (sv: string, en: string, ru: string): string => ldL(`${sv}¦${en}¦${ru}`)
