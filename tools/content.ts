@@ -78,6 +78,9 @@ const tied = (texts: Record<string, string | undefined>) =>
     Object.entries(texts).map(([key, text]) => [key, text?.replace(/(?<=\S) (?=[–—] )/g, "\u00a0")]),
   )
 
+/** Does this build hold that content? */
+type Ships = (path: string) => boolean
+
 type Makers = Record<string, () => unknown>
 
 /** What the activities make from sources in their own folders: the `made` of each made.ts. */
@@ -106,9 +109,9 @@ async function activitiesMakers(edition: string, only: string | undefined, stric
   return makers
 }
 
-function manifest(edition: string, packs: string[]) {
+function manifest(here: Ships, packs: string[]) {
   const shipped = (folder: string) =>
-    ships(edition, folder) ? files(`public/${folder}`).map(path => path.slice("public/".length)) : []
+    here(folder) ? files(`public/${folder}`).map(path => path.slice("public/".length)) : []
   const recordings = (language: string) =>
     shipped(`sounds/${language}`).map(path => path.slice(path.lastIndexOf("/") + 1))
   return {
@@ -118,10 +121,10 @@ function manifest(edition: string, packs: string[]) {
 }
 
 /** Path -> maker of every made file: the server makes only the one that it is asked for. */
-function madeFiles(edition: string, makers: Makers, strict: Strict): Map<string, () => unknown> {
+function madeFiles(edition: string, here: Ships, makers: Makers, strict: Strict): Map<string, () => unknown> {
   const made = new Map(Object.entries(makers))
   const others = [...made.keys()].filter(path => path.startsWith("packs/"))
-  const cards = ships(edition, "packs") ? cardPacks() : []
+  const cards = here("packs") ? cardPacks() : []
   for (const { path, json } of cards) made.set(path, () => json)
   const builtIn = (path: string) => path.startsWith("packs/00_")
   const packs = [
@@ -129,12 +132,14 @@ function madeFiles(edition: string, makers: Makers, strict: Strict): Map<string,
     ...cards.map(pack => pack.path),
     ...others.filter(path => !builtIn(path)),
   ]
-  made.set("manifest.json", () => manifest(edition, packs))
+  made.set("manifest.json", () => manifest(here, packs))
   made.set("variant.json", () => ({ variant: edition }))
   made.set("emoji.json", emojiDrawings)
+  const texts = textFiles().filter(({ path }) => here(`lang/${path.split("/")[1]}`))
   for (const [table, { sv, en, ru }] of languageTables(strict))
-    made.set(`lang/${table}.json`, () => ({ sv: tied(sv), en, ru: tied(ru) }))
-  return new Map([...made].filter(([path]) => ships(edition, path)))
+    if (texts.some(one => one.table === table))
+      made.set(`lang/${table}.json`, () => ({ sv: tied(sv), en, ru: tied(ru) }))
+  return new Map([...made].filter(([path]) => here(path)))
 }
 
 /** A drawing for the page. Its inner ids are made its own, so that many can stand side by side. */
@@ -144,6 +149,7 @@ const drawingMarkup = (name: string): string =>
     .replace("<svg ", '<svg class="pic" aria-hidden="true" ')
 
 export function content(edition: string, only?: string): Plugin {
+  const here: Ships = path => ships(edition, path, only)
   return {
     name: "playnook-content",
     configureServer(server) {
@@ -155,7 +161,7 @@ export function content(edition: string, only?: string): Plugin {
           const path = decodeURIComponent((request.url ?? "").split("?")[0]).replace(/^\//, "")
           if (!path.endsWith(".json")) return next()
           files ??= activitiesMakers(edition, only, lenient).then(makers =>
-            madeFiles(edition, makers, lenient),
+            madeFiles(edition, here, makers, lenient),
           )
           const make = (await files).get(path)
           if (!make) return next()
@@ -171,6 +177,7 @@ export function content(edition: string, only?: string): Plugin {
       const strict: Strict = path => inScope(only, path)
       for (const [fileName, make] of madeFiles(
         edition,
+        here,
         await activitiesMakers(edition, only, strict),
         strict,
       ))

@@ -12,13 +12,14 @@ const isShown = (edition: string, code: string): boolean =>
 /** The books' door is in every edition, since it also opens sent replays and fetches packs. */
 export const hasDoor = (edition: string, code: string): boolean => code === "xv" || isShown(edition, code)
 
-/** Content that no activity needs by name is in every edition. */
-export function ships(edition: string, path: string): boolean {
+/** Content that no activity needs by name is in every edition. `only` is a folder that is built alone. */
+export function ships(edition: string, path: string, only?: string): boolean {
   const [top, name] = path.split(/[/.]/)
   const users = allDoors().filter(code =>
     top === "lang" ? code === name : doorField(code, "needs").includes(top),
   )
-  return users.length === 0 || users.some(code => hasDoor(edition, code))
+  const built = doorsFor(only)
+  return users.length === 0 || users.some(code => hasDoor(edition, code) && built.includes(code))
 }
 
 export function leaveOutBooks(out: string, edition: string): void {
@@ -39,7 +40,7 @@ export const editions = (edition: string, only?: string): Plugin => ({
   name: "playnook-editions",
   writeBundle({ dir }) {
     for (const name of readdirSync(dir!))
-      if (!ships(edition, name)) rmSync(join(dir!, name), { recursive: true })
+      if (!ships(edition, name, only)) rmSync(join(dir!, name), { recursive: true })
     if (doorsFor(only).includes("xv")) leaveOutBooks(dir!, edition)
     else rmSync(join(dir!, "xv"), { recursive: true, force: true })
   },
