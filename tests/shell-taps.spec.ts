@@ -143,7 +143,7 @@ test("a result that takes a question's place in its sheet is seen before it is a
     const dialog = document.createElement("div")
     const sheets = [
       "<h2>Keep it?</h2>",
-      '<h2>Game over</h2><p class="result">You won!</p>',
+      '<h2>Game over</h2><p class="result" data-result>You won!</p>',
       "<h2>New game</h2>",
     ]
     const next = () => {

@@ -180,7 +180,7 @@ export abstract class TrickWindow<
   }
 
   summaryDialog(lines: string[]): void {
-    const body = html`<div class="cgsum">${lines.map(line => html`<p>${items(line)}</p>`)}</div>`
+    const body = html`<div class="cgsum" data-result>${lines.map(line => html`<p>${items(line)}</p>`)}</div>`
     this.dlg(cgt("summary_title"), box => draw(box, body), [
       [cgt("continue_btn"), "start", () => this.dlgClose()],
     ])

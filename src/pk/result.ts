@@ -72,7 +72,7 @@ export function showResultOf(g: Game, nextHand: () => void): void {
     body => {
       append(body, html`${matchLine(g)}`)
       pkHandsBlock(g, body)
-      append(body, html`<div class="result">${linesHtml(pkResultLines(g))}</div>`)
+      append(body, html`<div class="result" data-result>${linesHtml(pkResultLines(g))}</div>`)
     },
     g.isOver()
       ? [[pkt("btn_close"), "start"]]

@@ -28,7 +28,7 @@ export function rkShowRoundResult(g: RkGame, goOn: () => void): void {
   const heads = ["rk_players", "rk_gain", "rk_total"].map(key => html`<th>${rkt(key)}</th>`)
   rkDlg(
     rkt("round_over_title", { name: bound(g.names[g.roundWinner!]) }),
-    html`${g.gameOver && winnerHtml(rkWinnerText(g))}<table class="nttbl rkresult"><thead><tr>${heads}</tr></thead>${seats}</table>${
+    html`${g.gameOver && winnerHtml(rkWinnerText(g))}<table class="nttbl rkresult" data-result><thead><tr>${heads}</tr></thead>${seats}</table>${
       g.partners && html`<div class="tknote rkteams">${rkTotalsText(g).replaceAll("   ", "\n")}</div>`
     }`,
     [[rkt(g.gameOver ? "rk_result" : "rk_next"), "start", goOn, true]],

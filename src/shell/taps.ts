@@ -3,8 +3,8 @@ import { cameAt } from "./layers.ts"
 
 const TWICE_MS = 400
 const SAME_SPOT = 30
-/** What tells who has won, or how a round ended. */
-const RESULT = ".overlay:has(.wincard, .result, .standing, .nttbl, .cgsum)"
+/** Who has won, or how a round ended: whatever tells it is marked. */
+const RESULT = ".overlay:has([data-result])"
 /** What takes something away for good asks first, and a finger that taps on hasn't seen the question. */
 const GONE = ".overlay .bigbtn.no"
 /** So long it is looked at before it is answered, and twice as long where the finger was tapping before. */

@@ -39,7 +39,7 @@ const detailsHtml = ({ details = [] }: Standing) => details.map(line => html`<sm
 /** One card for each seat, in the given order. */
 export const standingsHtml = (seats: readonly Standing[]): Markup =>
   html`${seats.map(
-    seat => html`<div class="standing${seat.won && " win"}">${nameHtml(seat)}
+    seat => html`<div class="standing${seat.won && " win"}" data-result>${nameHtml(seat)}
       <b class="figure">${cell(seat.figure)}</b>${detailsHtml(seat)}</div>`,
   )}`
 
@@ -48,7 +48,7 @@ export const standingsTable = (
   heads: readonly string[],
   seats: readonly (Standing & { cells: readonly Cell[] })[],
 ): Markup =>
-  html`<table class="nttbl standings${heads.length > 4 && " many"}">
+  html`<table class="nttbl standings${heads.length > 4 && " many"}" data-result>
     <thead><tr>${heads.map(head => html`<th>${bound(head)}</th>`)}</tr></thead>
     <tbody>${seats.map(
       seat => html`<tr class="${seat.won && "win"}"><td>${nameHtml(seat)}${detailsHtml(seat)}</td>
