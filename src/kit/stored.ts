@@ -17,6 +17,22 @@ export function parsed(text: string | null): unknown {
 /** Reads a stored JSON value; anything missing, damaged or refused gives undefined. */
 export const readStored = (key: string): unknown => parsed(readText(key))
 
+/** The keys of all that is stored. Another page from the same address may keep its own beside them. */
+export function storedKeys(): string[] {
+  try {
+    return Object.keys(localStorage).filter(key => key.startsWith("pn_"))
+  } catch {
+    return []
+  }
+}
+
+let changed = (_key: string, _text: string | null): void => {}
+
+/** Names the one that hears of every text that is written, and of every one that is removed. */
+export function onStored(hear: typeof changed): void {
+  changed = hear
+}
+
 type Fewer = (list: unknown[]) => unknown[]
 
 let spare: { key: string; fewer: Fewer } | null = null
@@ -49,6 +65,7 @@ export const writeIfRoom = (key: string, value: unknown): boolean => write(key, 
 function write(key: string, text: string): boolean {
   try {
     localStorage.setItem(key, text)
+    changed(key, text)
     return true
   } catch {
     return false
@@ -58,6 +75,7 @@ function write(key: string, text: string): boolean {
 export function removeStored(key: string): void {
   try {
     localStorage.removeItem(key)
+    changed(key, null)
   } catch {
     // a refused store holds nothing to remove
   }

@@ -1,45 +1,58 @@
-/** The app's object store: large things under a key of their own, apart from the settings. */
-export type StoreName = "bundles" | "sounds" | "xvels"
+/** The app's object store: large things under a key of their own, and the second copy of the stored texts. */
+export type StoreName = "bundles" | "sounds" | "xvels" | "texts"
 
-const STORES: StoreName[] = ["bundles", "sounds", "xvels"]
+class Database {
+  /** Kept after the first successful opening. */
+  database: IDBDatabase | null = null
+  private opening: Promise<IDBDatabase> | null = null
 
-/** The open database, kept after the first successful opening. */
-export const STORE: { database: IDBDatabase | null } = { database: null }
+  constructor(
+    private readonly name: string,
+    private readonly version: number,
+    private readonly stores: StoreName[],
+  ) {}
 
-let opening: Promise<IDBDatabase> | null = null
+  /** Opens the database once; after a failure the next call tries again. */
+  open(): Promise<IDBDatabase> {
+    if (this.database) return Promise.resolve(this.database)
+    this.opening ??= this.request().finally(() => {
+      this.opening = null
+    })
+    return this.opening
+  }
 
-/** Opens the database once; after a failure the next call tries again. */
-export function idbOpen(): Promise<IDBDatabase> {
-  if (STORE.database) return Promise.resolve(STORE.database)
-  opening ??= open().finally(() => {
-    opening = null
-  })
-  return opening
+  private request(): Promise<IDBDatabase> {
+    return new Promise((done, fail) => {
+      const request = indexedDB.open(this.name, this.version)
+      request.onupgradeneeded = () => {
+        const names = request.result.objectStoreNames
+        for (const name of this.stores) if (!names.contains(name)) request.result.createObjectStore(name)
+      }
+      request.onerror = () => fail(request.error)
+      request.onblocked = () => fail(new Error("the store is in use elsewhere"))
+      request.onsuccess = () => {
+        const database = request.result
+        const forget = () => {
+          if (this.database === database) this.database = null
+        }
+        database.onclose = forget
+        database.onversionchange = () => {
+          database.close()
+          forget()
+        }
+        this.database = database
+        done(database)
+      }
+    })
+  }
 }
 
-const open = () =>
-  new Promise<IDBDatabase>((done, fail) => {
-    const request = indexedDB.open("playnook", 2)
-    request.onupgradeneeded = () => {
-      const names = request.result.objectStoreNames
-      for (const name of STORES) if (!names.contains(name)) request.result.createObjectStore(name)
-    }
-    request.onerror = () => fail(request.error)
-    request.onblocked = () => fail(new Error("the store is in use elsewhere"))
-    request.onsuccess = () => {
-      const database = request.result
-      const forget = () => {
-        if (STORE.database === database) STORE.database = null
-      }
-      database.onclose = forget
-      database.onversionchange = () => {
-        database.close()
-        forget()
-      }
-      STORE.database = database
-      done(database)
-    }
-  })
+export const STORE = new Database("playnook", 2, ["bundles", "sounds", "xvels"])
+
+/** Apart, because an earlier version of the app can't open a database that has grown since. */
+const TEXTS = new Database("playnook-texts", 1, ["texts"])
+
+export const idbOpen = (): Promise<IDBDatabase> => STORE.open()
 
 /** The answer of one request, to be awaited inside the work of a transaction. */
 export const answer = <T>(request: IDBRequest<T>): Promise<T> =>
@@ -57,7 +70,7 @@ export async function idbTogether<N extends StoreName, T>(
   mode: IDBTransactionMode,
   work: (stores: Record<N, IDBObjectStore>) => T | Promise<T>,
 ): Promise<T> {
-  const database = await idbOpen()
+  const database = await (names.includes("texts" as N) ? TEXTS : STORE).open()
   // a browser would else call it written while a battery that runs out could still undo it
   const transaction = database.transaction(names, mode, { durability: "strict" })
   const complete = new Promise<void>((done, fail) => {

@@ -8,6 +8,7 @@ import { covered } from "./layers.ts"
 import { contentRead } from "./loading.ts"
 import { roomStyles } from "./room-styles.ts"
 import { nav } from "./screens.ts"
+import { storeChecked } from "./second-copy.ts"
 import { t } from "./texts.ts"
 import { labelButtons, updateSoundButtons } from "./widgets.ts"
 
@@ -26,6 +27,7 @@ export async function openRoom(code: string): Promise<Room> {
     door.open(),
     door.ownTableOnly && !contentThere() ? door.read?.(true) : contentRead(),
     roomStyles(),
+    storeChecked(),
     !door.ownTableOnly && drawingsFor(door),
   ])
   if (rooms.has(code)) return room

@@ -15,6 +15,7 @@ import { onReplayClosed, replayWire } from "./replay.ts"
 import { roomStyles } from "./room-styles.ts"
 import { fetchRooms, openRoom, tellFailure } from "./rooms.ts"
 import { back, followKeys, nav, onScreen, onTop, shellScreens, showScreen } from "./screens.ts"
+import { checkStore, keepSecondCopy, storeChecked } from "./second-copy.ts"
 import { loadSettings, refreshSettings, S, SETTINGS_KEY, saveSettings } from "./settings.ts"
 import { tavStart } from "./settings-sheet/native.ts"
 import settingsSheet from "./settings-sheet/sheet.html?raw"
@@ -60,7 +61,7 @@ function takeChoices(): boolean {
 }
 
 /** Another tab may have stored something while this one was out of sight or beside it. */
-function followTabs(): void {
+function followTabs(lost: Promise<boolean>): void {
   const look = () => {
     if (!onTop("hub") || covered()) refreshSettings(false)
     else if (takeChoices()) renderHub()
@@ -71,11 +72,14 @@ function followTabs(): void {
   document.addEventListener("visibilitychange", () => {
     if (document.visibilityState === "visible") look()
   })
+  // what the store had lost comes like another tab's
+  lost.then(back => back && look(), console.warn)
 }
 
 /** The start of the app. The hub waits only for the shell's texts and the edition. */
 export async function init(): Promise<void> {
   const hubRead = loadHub()
+  const lost = checkStore()
   loadSettings()
   applyDevice()
   window.addEventListener("resize", applyDevice)
@@ -84,7 +88,7 @@ export async function init(): Promise<void> {
   await hubRead
   tavStart()
   wireShell()
-  followTabs()
+  followTabs(lost)
   followKeys()
   updateSoundButtons()
   if (DATA.variant === "xavel") await openShelf()
@@ -97,6 +101,7 @@ export async function init(): Promise<void> {
   afterPaint(async () => {
     roomStyles().catch(console.warn)
     await idle()
+    keepSecondCopy().catch(error => console.warn("No second copy:", error))
     const content = readQuietly()
     for (const door of activities.wire) guarded(door.code, () => door.started?.())
     await content
@@ -111,6 +116,8 @@ const SHELF = "xvhome"
 /** The book edition: the shelf is the bottom of everything, in the device's language at the first start. */
 async function openShelf(): Promise<void> {
   document.body.classList.add("xonly")
+  await storeChecked()
+  refreshSettings(true)
   const settings = S as unknown as Record<string, unknown>
   const books = isRecord(settings.xv) ? settings.xv : {}
   if (books.ui_set !== true) {

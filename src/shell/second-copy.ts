@@ -1,0 +1,184 @@
+import { type Edit, edited, editOf } from "../kit/edits.ts"
+import { onStored, readText, removeStored, storedKeys, writeIfRoom, writeText } from "../kit/stored.ts"
+import { Timers } from "../kit/timers.ts"
+import { openDialog } from "./dialog.ts"
+import { covered } from "./layers.ts"
+import { idbDo, idbGetAll } from "./objects.ts"
+import { joinSettings, SETTINGS_KEY } from "./settings.ts"
+import { t } from "./texts.ts"
+
+/**
+ * A second copy of every stored text: settings, games, worlds, the history. Browsers write their quick store,
+ * localStorage, to the disk up to minutes late, and on a full disk they empty it, so an app that the phone ends loses
+ * what was saved last. The copy is on the disk within a second. The page reads the quick store alone, and the copy
+ * comes back only when that store has lost something.
+ */
+
+/** Counts the writings of the copy. It lies in both places, so the lower figure tells which one has lost something. */
+const COUNT = "pn_copied"
+
+const SOON_MS = 500
+/** A disk that was full may have room again. */
+const RETRY_MS = 5000
+const PATIENCE_MS = 2000
+
+/** A text as it was written into the copy, and when ... */
+interface Whole {
+  at: number
+  text: string
+}
+/** ... and what it has become since, under a key of its own: a long text is seldom written anew. */
+interface Since extends Edit {
+  of: number
+}
+const sinceKey = (key: string) => `~${key}`
+const LONG = 2000
+
+/** What the copy holds, by key. It's true until another tab writes, which raises the count. */
+const wholes = new Map<string, Whole>()
+let known: string | null = null
+
+/** The texts that the copy hasn't got yet; null for what was removed. */
+const changed = new Map<string, string | null>()
+
+/** Is the quick store known to be whole? Until then nothing of it may replace the copy. */
+let whole = false
+
+async function readCopy(): Promise<Map<string, string>> {
+  const before = readText(COUNT)
+  const rows = new Map(await idbGetAll<Whole | Since>("texts"))
+  const texts = new Map<string, string>()
+  for (const [key, row] of rows) {
+    if (!("text" in row)) continue
+    const since = rows.get(sinceKey(key)) as Since | undefined
+    texts.set(key, since?.of === row.at ? edited(row.text, since) : row.text)
+    if (readText(COUNT) === before) wholes.set(key, row)
+  }
+  known = before
+  return texts
+}
+
+/** Puts back what the quick store has lost. What was written or removed since stays as it is. */
+async function putBack(): Promise<void> {
+  const texts: Map<string, string | null> = await readCopy()
+  const count = texts.get(COUNT)
+  if (!count) return
+  texts.delete(COUNT)
+  const since = new Map(changed)
+  // at the start, what was chosen meanwhile joins the settings that were lost
+  const joins = !whole && since.delete(SETTINGS_KEY)
+  for (const [key, text] of since) texts.set(key, text)
+  // the old texts go first, to make room
+  for (const key of storedKeys()) if (readText(key) !== texts.get(key)) removeStored(key)
+  const back = [...texts].every(([key, text]) => text === readText(key) || writeText(key, text!))
+  // without its count the store stays one that has lost something
+  if (back) writeIfRoom(COUNT, Number(count))
+  changed.clear()
+  for (const [key, text] of since) changed.set(key, text)
+  if (joins) joinSettings()
+}
+
+/** Compares the two stores, and tells whether the quick one had lost something, which it has again then. */
+async function check(): Promise<boolean> {
+  const count = await idbDo<Whole | undefined>("texts", "readonly", copy => copy.get(COUNT))
+  const lost = !!count && Number(count.text) > Number(readText(COUNT) ?? -1)
+  if (lost) await putBack()
+  else if (readText(COUNT) === null) writeText(COUNT, "0")
+  return lost
+}
+
+let checking: Promise<boolean> = Promise.resolve(false)
+
+/** Whoever reads games or worlds from the quick store waits until it's whole, unless the browser gives no answer. */
+export const storeChecked = (): Promise<unknown> =>
+  Promise.race([checking.catch(() => {}), new Timers().pause(PATIENCE_MS)])
+
+/** Tells whether something was missing in the quick store, once it's there again. */
+export function checkStore(): Promise<boolean> {
+  onStored((key, text) => {
+    if (key === COUNT) return
+    changed.set(key, text)
+    copySoon()
+  })
+  checking = check()
+  return checking
+}
+
+/** Begins the copying, once the page has time for it. */
+export async function keepSecondCopy(): Promise<void> {
+  await checking
+  const texts = await readCopy()
+  // an earlier version of the app may have written without a copy; a store that was emptied just now says nothing
+  if (readText(COUNT) !== null)
+    for (const key of new Set([...storedKeys(), ...texts.keys()]))
+      if (key !== COUNT && readText(key) !== (texts.get(key) ?? null)) changed.set(key, readText(key))
+  whole = true
+  // heard by the window last, when the rooms have saved what they hold
+  addEventListener("visibilitychange", () => document.hidden && copyChanged())
+  copySoon()
+}
+
+let copying = false
+
+/** Changes come in bunches: one writing serves them all, and the next begins when it has ended. */
+async function copySoon(): Promise<void> {
+  if (copying || !whole) return
+  copying = true
+  for (let done = true; changed.size; done = await copyChanged())
+    await new Timers().pause(done ? SOON_MS : RETRY_MS)
+  copying = false
+}
+
+function copyText(copy: IDBObjectStore, key: string): void {
+  const text = readText(key)
+  const before = wholes.get(key)
+  const edit = text && before && text.length > LONG && editOf(before.text, text)
+  if (edit && edit.middle.length < text.length / 4) {
+    copy.put({ of: before.at, ...edit }, sinceKey(key))
+    return
+  }
+  copy.delete(sinceKey(key))
+  wholes.delete(key)
+  if (text === null) {
+    copy.delete(key)
+    return
+  }
+  const now = { at: performance.timeOrigin + performance.now(), text }
+  copy.put(now, key)
+  wholes.set(key, now)
+}
+
+/** Has it been said that nothing is saved any more? */
+let told = false
+
+function tellFull(): void {
+  if (told || covered()) return
+  told = true
+  openDialog("fullDlg", { body: t("full"), buttons: [{ label: t("close"), kind: "quiet" }] })
+}
+
+/** Writes the newest text of what has changed, and tells whether it's on the disk. */
+async function copyChanged(): Promise<boolean> {
+  if (!whole || !changed.size) return true
+  const sent = new Map<string, string | null>()
+  try {
+    if (readText(COUNT) === null) await putBack()
+    await idbDo("texts", "readwrite", copy => {
+      const count = readText(COUNT)
+      if (count !== known) wholes.clear()
+      writeIfRoom(COUNT, Number(count) + 1)
+      known = readText(COUNT)
+      for (const [key, text] of changed) sent.set(key, text)
+      changed.clear()
+      for (const key of [...sent.keys(), COUNT]) copyText(copy, key)
+    })
+    told = false
+    return true
+  } catch (error) {
+    console.warn("No second copy:", error)
+    if ((error as Error).name === "QuotaExceededError") tellFull()
+    wholes.clear()
+    for (const [key, text] of sent) if (!changed.has(key)) changed.set(key, text)
+    return false
+  }
+}

@@ -1,0 +1,108 @@
+import { expect, openHub, type Page, test } from "./page.ts"
+
+const stored = (page: Page): Promise<Record<string, string>> => page.evaluate(() => ({ ...localStorage }))
+
+/** How often the second copy has been written. */
+const copied = (page: Page) =>
+  page.evaluate(async () => {
+    const opening = indexedDB.open("playnook-texts", 1)
+    await new Promise(done => Object.assign(opening, { onsuccess: done }))
+    const reading = opening.result.transaction("texts").objectStore("texts").get("pn_copied")
+    await new Promise(done => Object.assign(reading, { onsuccess: done }))
+    opening.result.close()
+    return Number(reading.result?.text)
+  })
+
+/** Does it, and waits until what it has changed is in the copy. */
+async function copyAfter(page: Page, change: () => Promise<unknown>): Promise<void> {
+  const before = await copied(page)
+  await change()
+  await expect.poll(() => copied(page)).toBeGreaterThan(before)
+}
+
+/** Opens the page again as if the browser had written no more than this of its quick store to the disk. */
+async function reopen(page: Page, left: Record<string, string>): Promise<void> {
+  await page.evaluate(left => {
+    localStorage.clear()
+    Object.assign(localStorage, left)
+  }, left)
+  await page.reload()
+}
+
+/** A hub whose first copy is written, and its chip for Russian words. */
+async function hub(page: Page) {
+  await openHub(page, { ui: "en", sl: { n: 7 } })
+  await expect.poll(() => copied(page)).toBe(1)
+  return page.locator("#hubLangChips .chip").nth(1)
+}
+
+test("what the browser's quick store has lost is there again", async ({ page }) => {
+  const russian = await hub(page)
+  const early = await stored(page)
+  await copyAfter(page, () => russian.tap())
+
+  // written too late: the last choice is missing, and a game that has ended since is still there
+  await reopen(page, { ...early, pn_rk_save: "{}" })
+  await expect(russian).toHaveClass(/on/)
+  expect(await stored(page)).not.toHaveProperty("pn_rk_save")
+
+  await reopen(page, {})
+  await expect(russian).toHaveClass(/on/)
+  expect(JSON.parse((await stored(page)).pn_memory_settings)).toMatchObject({ lang: "ru", sl: { n: 7 } })
+})
+
+test("what an earlier version of the app has written since the last copy holds", async ({ page }) => {
+  const russian = await hub(page)
+  const { pn_memory_settings, ...others } = await stored(page)
+  const left = { ...others, pn_memory_settings: JSON.stringify({ ui: "en", lang: "ru" }), pn_lu_stats: "{}" }
+  await copyAfter(page, () => reopen(page, left))
+  await expect(russian).toHaveClass(/on/)
+  await reopen(page, {})
+  await expect(russian).toHaveClass(/on/)
+  expect(await stored(page)).toHaveProperty("pn_lu_stats", "{}")
+})
+
+test("what is chosen before the lost settings are back joins them", async ({ page }) => {
+  const russian = await hub(page)
+  await page.addInitScript(() => {
+    const { open } = indexedDB
+    indexedDB.open = (name, version) => {
+      const request = open.call(indexedDB, name, version)
+      if (name === "playnook-texts")
+        Object.defineProperty(request, "onsuccess", {
+          set: (work: () => void) => request.addEventListener("success", () => setTimeout(work, 1000)),
+        })
+      return request
+    }
+  })
+  await reopen(page, {})
+  await russian.tap()
+  const settings = async () => JSON.parse((await stored(page)).pn_memory_settings)
+  await expect.poll(settings).toMatchObject({ ui: "en", lang: "ru", sl: { n: 7 } })
+  await expect(russian).toHaveClass(/on/)
+})
+
+test("a store that is emptied while the page is open takes nothing from the copy", async ({ page }) => {
+  await page.addInitScript(() => {
+    if (!localStorage.pn_memory_settings) localStorage.pn_wr_outfits = "{}"
+  })
+  const russian = await hub(page)
+  await page.evaluate(() => localStorage.clear())
+  await copyAfter(page, () => russian.tap())
+  await reopen(page, {})
+  await expect(russian).toHaveClass(/on/)
+  expect(await stored(page)).toHaveProperty("pn_wr_outfits")
+})
+
+test("of two tabs the later one's text is copied", async ({ page, context }) => {
+  const russian = await hub(page)
+  const other = await context.newPage()
+  await openHub(other)
+  await copyAfter(page, () => russian.tap())
+  await other.bringToFront()
+  await copyAfter(other, () => other.locator("#hubLangChips .chip").nth(2).tap())
+  await other.close()
+  await page.bringToFront()
+  await reopen(page, {})
+  await expect(page.locator("#hubLangChips .chip").nth(2)).toHaveClass(/on/)
+})
