@@ -434,18 +434,21 @@ test("a scene ends by itself after ten minutes, and one that is left is asked ab
 
   const before = await stored(page)
   await page.locator("[data-do=edit]").tap()
-  const filmAndLeave = async () => {
+  const film = async () => {
     await startFilming(page)
     await tap(page, "xvvRec")
     await expect(page.locator("#xvvKeep")).toBeVisible()
-    await tap(page, "xvvBack")
   }
   await onPage(page, 1, "Film this scene over again")
-  await filmAndLeave()
-  await closeSheet(page, "it replaces scene 1")
+  await film()
+  await tap(page, "xvvKeep")
+  await closeSheet(page, "Then the old film is gone")
+  await tap(page, "xvvBack")
+  await closeSheet(page, "a scene of its own after scene 1")
   await told(page, "Scene 2 is kept.")
   await press(page, "Film scenes")
-  await filmAndLeave()
+  await film()
+  await tap(page, "xvvBack")
   await press(page, "Throw it away")
   await press(page, "Play the book")
   await expect(page.locator("#xvgame")).toBeVisible()

@@ -33,6 +33,7 @@ import {
   keepLeftScene,
   noStill,
   type Scene,
+  type SceneGoal,
   type Still,
   xvvStoreScene,
 } from "./scenes.ts"
@@ -332,29 +333,41 @@ export function xvvRedo(st: Filming): void {
   if (phase === "rec" && isLong) xvvFinish(st)
   else if (phase === "review" && isLong)
     askToKeep(xvt("vid.left.new"), keep => {
-      if (keep) void xvvKeep(st)
+      if (keep) xvvKeep(st)
       else if (keep === false) throwAway(st)
     })
   else if (phase === "rec" || phase === "review") throwAway(st)
 }
 
-export async function xvvKeep(st: Filming): Promise<void> {
-  const { book, take, replace } = st
+/** A film that is filmed over goes with the visit, so that is asked first. */
+export function xvvKeep(st: Filming): void {
+  const { book, phase, replace } = st
+  if (phase !== "review") return
+  if (!replace) return void keepTake(st, {})
+  const answered = (both?: boolean) => {
+    if (both !== undefined) void keepTake(st, both ? { after: replace } : { replace })
+  }
+  const title = xvt("vid.over", { n: pageNumber(book, replace) })
+  askToKeep(xvt("vid.over.gone"), answered, { title, yes: "vid.both", no: "rep.yes" })
+}
+
+async function keepTake(st: Filming, goal: SceneGoal): Promise<void> {
+  const { book, take } = st
   if (st.phase !== "review" || !take) return
   const track = xvmTrack(book)
   change(st, { phase: "saving", note: "" })
   xvvUi(st)
   review().pause()
   try {
-    const id = await xvmEnqueue(() => xvvStoreScene(book, track, take, { replace }))
+    const id = await xvmEnqueue(() => xvvStoreScene(book, track, take, goal))
     if (st.gone) return
     const kept = xvt("vid.saved", { n: pageNumber(book, id) })
     st.made++
-    if (!replace) return backToLive(st, kept)
+    if (!st.replace) return backToLive(st, kept)
     tell(book, kept)
     back()
   } catch (error) {
-    if (st.gone) return keepLeftScene(book, track, Promise.resolve(take), { replace })
+    if (st.gone) return keepLeftScene(book, track, Promise.resolve(take), goal)
     change(st, { phase: "review", note: troubleText(error) })
     xvvUi(st)
   }

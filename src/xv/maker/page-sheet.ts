@@ -115,7 +115,7 @@ export function xvmPageSheet(book: Draft, id: string): void {
   })
 }
 
-/** What a family has read or filmed is named first. */
+/** What goes with the page is named first. */
 function removePage(book: Draft, page: Page): void {
   const n = pageNumber(book, page.id)
   const remove = () => {
@@ -126,13 +126,12 @@ function removePage(book: Draft, page: Page): void {
     const more = book.data.pages.length > 0
     showAfter(book, changed(book), () => xvt(more ? "pg.deleted" : "pg.deleted.last", { n }))
   }
-  const film = filmOf(book, page) && [`🎬 ${xvmClock(numberOr(page.video?.ms, 0) / 1000)}`]
+  const film = filmOf(book, page) && `🎬 ${xvmClock(numberOr(page.video?.ms, 0) / 1000)}`
   const readings = [...readingLengths(book, page)].map(
     ([track, ms]) => `🎙 ${xvmTrackName(book, track)} ${xvmClock(ms / 1000)}`,
   )
-  const lost = [...(film || []), ...readings]
-  if (!lost.length) remove()
-  else askRemove(xvt("pg.delete"), xvt("pg.deleteask", { n }), remove, lost)
+  const lost = [film || `🖼 ${xvt("pg.picture")}`, ...readings]
+  askRemove(xvt("pg.delete"), xvt("pg.deleteask", { n }), remove, lost)
 }
 
 export function xvmMoveSheet(book: Draft, id: string): void {

@@ -140,7 +140,11 @@ export function keepLeftScene(book: Draft, track: string, coming: Promise<Scene 
 }
 
 /** Asks before a scene could be lost. Closed without an answer, it gives none. */
-export function askToKeep(text: string, answered: (keep?: boolean) => void): void {
+export function askToKeep(
+  text: string,
+  answered: (keep?: boolean) => void,
+  { title = xvt("vid.left"), yes = "vid.keepredo", no = "vid.left.drop" } = {},
+): void {
   let keep: boolean | undefined
   const answer = (label: string, wish: boolean) =>
     bigButton(xvt(label), wish ? "start" : "no", () => {
@@ -149,19 +153,18 @@ export function askToKeep(text: string, answered: (keep?: boolean) => void): voi
     })
   const build = (body: HTMLElement) => {
     xvParagraph(body, text)
-    xvButtonRow(body, answer("vid.keepredo", true), answer("vid.left.drop", false))
+    xvButtonRow(body, answer(yes, true), answer(no, false))
   }
-  xvOpenSheet(xvt("vid.left"), build, () => answered(keep))
+  xvOpenSheet(title, build, () => answered(keep))
 }
 
-/** Left unanswered, the question loses nothing: the scene is kept, and takes no other one's place. */
-export function askAboutLeftScene(book: Draft, coming: Promise<Scene | null>, replace?: string): void {
+/** Left unanswered, the question loses nothing: the scene is kept. It never takes the place of the old one. */
+export function askAboutLeftScene(book: Draft, coming: Promise<Scene | null>, after?: string): void {
   const track = xvmTrack(book)
-  const n = pageNumber(book, replace)
-  askToKeep(xvt(replace ? "vid.left.redo" : "vid.left.new", { n }), keep => {
+  askToKeep(xvt(after ? "vid.left.redo" : "vid.left.new", { n: pageNumber(book, after) }), keep => {
     XVM.leftScene = false
     if (keep === false) coming.then(scene => scene?.safe.drop())
-    else keepLeftScene(book, track, coming, keep ? { replace } : { after: replace })
+    else keepLeftScene(book, track, coming, { after })
   })
   XVM.leftScene = true
 }
