@@ -17,12 +17,11 @@ export function cgSettingsLoad(): void {
 }
 
 function gameTile(game: CardGameInfo): HTMLElement {
-  const blurb = cgt(`${game.prefix}_blurb`)
   const tile = element(
     html`<button type="button" class="tile cgtile" data-game="${game.gid}" style="--felt: ${game.felt}">
       <span class="cgcards">${game.preview.map(card => cgCard(card))}</span>
       <b class="name">${cgt(`${game.prefix}_title`)}</b>
-      ${blurb === `${game.prefix}_blurb` ? null : html`<small>${blurb}</small>`}
+      <small>${cgt(`${game.prefix}_subtitle`)}</small>
     </button>`,
   )
   tile.addEventListener("click", () => {

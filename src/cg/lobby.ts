@@ -45,7 +45,11 @@ export function lobbyRow(box: HTMLElement, label?: string): HTMLElement {
 export function renderLobby(win: Host, box: HTMLElement): void {
   const { PREFIX, PLAYER_CHOICES } = win.statics
   const typed = win.lobby?.name.value ?? S.cg.player_name
-  draw(box, html`<p class="cgsub">${cgt(`${PREFIX}_subtitle`)}</p>`)
+  draw(
+    box,
+    html`<p class="cgsub">${cgt(`${PREFIX}_subtitle`)}</p>
+      <p class="tknote">${cgt(`${PREFIX}_blurb`)}</p>`,
+  )
   const nameRow = element(
     html`<label class="row"><span class="rowlabel">${cgt("lobby_your_name")}</span>
       <input class="rkname" maxlength="16" autocomplete="off" value="${typed}" placeholder="${cgt("seat_you")}" />
