@@ -28,7 +28,8 @@ export interface BookRecord {
  * was added by hand may be the only copy of what was recorded here, and no file holds the readings that wait.
  */
 export const isOwnWork = ({ data, pack, drive, feed, library }: Partial<BookRecord>): boolean =>
-  !!data?.made && (!(pack || drive || feed || library) || recordsOf(data.pages).some(({ kept, former }) => kept || former))
+  !!data?.made &&
+  (!(pack || drive || feed || library) || recordsOf(data.pages).some(({ kept, former }) => kept || former))
 
 /** The key under which the store tells that a book was removed. Older versions show such a book as before. */
 export const removalOf = (id: string): string => `~${id}`
