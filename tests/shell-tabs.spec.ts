@@ -18,7 +18,7 @@ async function oldTab(context: BrowserContext): Promise<Page> {
 test("an old tab takes away nothing that was made in another one", async ({ page, context }) => {
   await openHub(page, { ui: "en" })
   const old = await oldTab(context)
-  const worlds = async () => (await stored(page)).sl.saved.length
+  const worlds = async () => (await stored(page)).sl.saved.filter((one: { gone?: true }) => !one.gone).length
   const saveWorld = async (tab: Page) => {
     await tab.bringToFront()
     await tab.locator("#tileSl").tap()
@@ -37,7 +37,7 @@ test("an old tab takes away nothing that was made in another one", async ({ page
   await page.locator("#slLoadBtn").tap()
   await expect(page.locator(".slsv")).toHaveCount(2)
   await page.locator(".slsvx").first().tap()
-  await page.getByRole("button", { name: "Yes" }).tap()
+  await page.getByRole("button", { name: "Remove", exact: true }).tap()
   await old.bringToFront()
   await old.locator("#slFlip").tap()
   await old.locator("#slHome").tap()
