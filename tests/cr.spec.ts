@@ -382,6 +382,10 @@ test.describe("on a tablet held sideways", () => {
       await page.locator("#askDlg").getByRole("button", { name: answer }).tap()
       await expect(page.locator("#crBoard .placed")).toHaveCount(left)
     }
+    // left by a slip, it lies there again
+    await page.locator("#crHome").tap()
+    await page.locator('#crList [data-key="boxes"]').tap()
+    await expect(page.locator("#crBoard .placed")).toHaveCount(1)
     for (const piece of others) await lay(piece)
     expect((await fromWinCard(page, "🏆")).at(-1)).toBe("There it goes!  6 of 6 pieces")
     await expect(page.locator("#rBoard .placed")).toHaveCount(6)

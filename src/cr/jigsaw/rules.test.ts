@@ -8,6 +8,7 @@ import {
   dropPiece,
   type JigEvent,
   type Jigsaw,
+  linksOf,
   type Piece,
   pieceAt,
   pieceKey,
@@ -58,7 +59,9 @@ test("neighbours join, and go into place together", () => {
   const [a, b] = pieces
   for (const p of pieces) p.pos = [-900, 900]
   expect(drop(a, 20, 400).r).toBe("drop")
-  expect(drop(b, 28 + b.home[0], 395)).toMatchObject({ r: "joined", n: 0, who: [0, 1] })
+  const joined = drop(b, 28 + b.home[0], 395)
+  expect(joined).toMatchObject({ r: "joined", n: 0, who: [0, 1] })
+  expect(linksOf([joined])).toEqual(new Set(["0,0|0,1"]))
   expect(b.pos).toEqual([20 + b.home[0], 400])
   expect(drop(a, L.bx + 9, L.by - 9)).toMatchObject({
     r: "placed",

@@ -197,7 +197,9 @@ export function relaid(
 
 export const pieceKey = ({ r, c }: { r: number; c: number }): string => `${r},${c}`
 
-export const crJigLink = (a: Piece, b: Piece): string => [pieceKey(a), pieceKey(b)].sort().join("|")
+type Place = Pick<Piece, "r" | "c">
+
+export const crJigLink = (a: Place, b: Place): string => [pieceKey(a), pieceKey(b)].sort().join("|")
 
 export const crJigSnapDist = (p: Piece): number => Math.max(16, 0.3 * Math.min(...p.size))
 
@@ -219,6 +221,17 @@ const neighbours = <P extends Piece>(jig: Jigsaw<P>, { r, c }: P): P[] =>
     { r, c: c - 1 },
     { r, c: c + 1 },
   ].flatMap(at => jig.byRC.get(pieceKey(at)) ?? [])
+
+/** What hangs together was moved together. */
+export function linksOf(events: readonly JigEvent[]): Set<string> {
+  const links = new Set<string>()
+  for (const { moved } of events) {
+    const places = moved.map(([r, c]) => ({ r, c }))
+    for (const a of places)
+      for (const b of places) if (Math.abs(a.r - b.r) + Math.abs(a.c - b.c) === 1) links.add(crJigLink(a, b))
+  }
+  return links
+}
 
 /** The pieces that hang together with p, p first. */
 export function groupOf<P extends Piece>(jig: Jigsaw<P>, p: P): P[] {

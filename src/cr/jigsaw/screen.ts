@@ -23,7 +23,9 @@ import {
 import { CR, type ScenePicture } from "../store.ts"
 import { crFmt, crLabel, crt } from "../texts.ts"
 import { cutPicture, DROP_TEXTS, frameAndTray, type JigPiece, LOOSE_LEVEL, showPiece } from "./draw.ts"
+import { type JigRecord, leaveJigsaw, leftJigsaw } from "./left.ts"
 import {
+  crJigLayout,
   crJigScatter,
   dropPiece,
   groupOf,
@@ -31,6 +33,7 @@ import {
   type JigEvent,
   type Jigsaw,
   type Logged,
+  linksOf,
   logged,
   pieceAt,
   pieceKey,
@@ -80,42 +83,63 @@ export function crJigStart(picKey: string): void {
     crJigRender()
   }
   const ghostButton = crBtn(crt("lbl.ghost"), "", flipGhost, "picture")
-  const [W, H] = crBoardSize()
+  const left = leftJigsaw(pic.key, cols, rows)
+  const [W, H] = left?.stage ?? crBoardSize()
   const stage = board.appendChild(stageOf(W, H, []))
   const s = begin<JigSession>({
     kind: "jigsaw",
     pic,
     cols,
     rows,
-    seed: crSeed(),
-    links: new Set(),
-    events: [],
-    t0: Date.now(),
+    seed: left?.seed ?? crSeed(),
+    links: linksOf(left?.events ?? []),
+    events: left?.events ?? [],
+    t0: Date.now() - 1000 * (left?.secs ?? 0),
     done: false,
     z: LOOSE_LEVEL,
     ghost: false,
     W,
     H,
-    L: roomyLayout(W, H, pic, cols, rows),
+    L: left ? crJigLayout(W, H, pic, left.scale) : roomyLayout(W, H, pic, cols, rows),
     stage,
     pieces: [],
     byRC: new Map(),
     init: [],
     drag: null,
-    again: () => crJigStart(picKey),
+    again() {
+      leaveJigsaw(recordOf(s), false)
+      crJigStart(picKey)
+    },
     refit: crJigRefit,
+    keep() {
+      if (!s.done && hasBegun(s)) leaveJigsaw(recordOf(s), true)
+    },
   })
   crJigBuild()
+  crJigRefit()
   crJigBind(stage)
   crJigTick()
 }
+
+const hasBegun = (s: JigSession): boolean => placedCount(s) + s.links.size > 0
+
+const recordOf = ({ pic, cols, rows, seed, init, events, t0, W, H, L }: JigSession): JigRecord => ({
+  pic: pic.key,
+  cols,
+  rows,
+  seed,
+  init,
+  events,
+  secs: secondsSince(t0),
+  stage: [W, H],
+  scale: L.scale,
+})
 
 function cutAgain(): void {
   const s = current()
   if (!s || s.done) return
   const again = () => crAgain("jigsaw")
-  if (placedCount(s) || s.links.size)
-    askFirst(crt("ask.newjigsaw"), [crt("btn.newjigsaw"), again], [crt("btn.goonjigsaw")])
+  if (hasBegun(s)) askFirst(crt("ask.newjigsaw"), [crt("btn.newjigsaw"), again], [crt("btn.goonjigsaw")])
   else again()
 }
 
@@ -226,18 +250,14 @@ export function crJigDone(): void {
   const s = current()
   if (!s || s.done) return
   s.done = true
-  const { pic, cols, rows, seed, init, events } = s
-  const secs = secondsSince(s.t0)
+  const record = recordOf(s)
+  leaveJigsaw(record, false)
+  const name = crLabel(s.pic.name)
   const pieces = s.pieces.length
-  const data = { pic: pic.key, cols, rows, seed, init, events, secs, stage: [s.W, s.H], scale: s.L.scale }
-  const entry = crEntry(
-    "jigsaw",
-    `${crLabel(pic.name)} · ${pieces}`,
-    { stars: 0, steps: events.length, pieces },
-    data,
-  )
-  const told = crt("status.jigsaw.done", pieces, crFmt(secs))
+  const summary = { stars: 0, steps: s.events.length, pieces }
+  const entry = crEntry("jigsaw", `${name} · ${pieces}`, summary, record)
+  const told = crt("status.jigsaw.done", pieces, crFmt(record.secs))
   crStatus(told)
-  $("crTitle2").textContent = crLabel(pic.name)
+  $("crTitle2").textContent = name
   celebrate("jigsaw", "🏆", `${crt("win.bravo")} ${told}`, entry, 800)
 }
