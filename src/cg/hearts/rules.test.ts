@@ -4,6 +4,7 @@ import { CG_DEFAULTS } from "../defaults.ts"
 import { loadTexts } from "../matches.testing.ts"
 import { openWindow } from "../play-match.testing.ts"
 import { cgt } from "../texts.ts"
+import { TUNING } from "../tuning.ts"
 import { hrAiPass, hrAiPlay, hrMaybeShoot, hrPolicy } from "./ai.ts"
 import { games } from "./game.ts"
 import { HeartsMatch, HeartsRound, type PassDir } from "./rules.ts"
@@ -136,7 +137,9 @@ describe("the computer", () => {
     expect([copy.shoot[1], round.shoot[1]]).toEqual([false, true])
   })
 
+  // thought out whole, since the clock would end one search before the other
   it.each([1, 2, 3, 4, 5, 6, 7, 8])("never looks into the other hands, deal %i", seed => {
+    TUNING.ROLLOUT_BUDGET_SCALE = Number.POSITIVE_INFINITY
     const choices = [false, true].map(swapped => {
       const round = new HeartsMatch(4, CG_DEFAULTS, newRng(seed)).startRound()
       const rng = newRng(2)
