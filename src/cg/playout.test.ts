@@ -150,7 +150,12 @@ describe("the chooser", () => {
   })
 
   it.each([
-    ["halves five candidates to three, then two", true, Number.POSITIVE_INFINITY, [5, 5, 5, 5, 5, 5, 3, 3, 3, 3, 3, 3, 2, 2]],
+    [
+      "halves five candidates to three, then two",
+      true,
+      Number.POSITIVE_INFINITY,
+      [5, 5, 5, 5, 5, 5, 3, 3, 3, 3, 3, 3, 2, 2],
+    ],
     ["plays three worlds when its time is up", false, 0, [5, 5, 5]],
   ])("%s, all in the same worlds, and takes the lowest of equals", (_, halve, budget, alive) => {
     const deal = round(["9S 4H KH 6C 8D", "2S 3S 5H 2C 3D"])
