@@ -131,6 +131,11 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
   /** Makes a computer seat's decision by calling the round. */
   abstract aiDecide(kind: string, seat: number): void
 
+  /** A computer seat's decision that the others are to follow takes the time of a "play" or a "bid". */
+  paceOf(kind: string): string {
+    return kind
+  }
+
   /**
    * The simplest legal answer, for a computer player whose own was refused: without it the match would stop
    * for ever. A game with other decisions than card plays adds theirs.
@@ -287,9 +292,14 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
     if (seat === HUMAN) this.askHuman(kind)
     else {
       this.setStatus(cgt("waiting", { name: this.names[seat] }))
-      const delays = CG_AI_DELAY[S.cg.speed] ?? CG_AI_DELAY[1]
-      this.later(() => this.aiStep(), delays[kind === "play" ? 0 : kind === "bid" ? 1 : 2])
+      this.later(() => this.aiStep(), this.delayOf(kind))
     }
+  }
+
+  delayOf(kind: string): number {
+    const [card, bid, other] = CG_AI_DELAY[S.cg.speed] ?? CG_AI_DELAY[1]
+    const pace = this.paceOf(kind)
+    return pace === "play" ? card : pace === "bid" ? bid : other
   }
 
   private askHuman(kind: string): void {

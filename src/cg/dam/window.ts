@@ -36,6 +36,11 @@ export class DamWindow extends TrickWindow<DamRound, DamMatch> {
     damAiDecide(this.rnd!, seat, this.difficulty, this.aiRng)
   }
 
+  /** What is pushed along the row stays hidden. */
+  override paceOf(kind: string): string {
+    return kind === "take" ? "play" : kind
+  }
+
   override simplestDecide(kind: string, seat: number): void {
     if (kind === "take") this.rnd!.resolveTake(seat, "pile")
     else this.rnd!.resolveKeep(seat, this.rnd!.mustKeep())

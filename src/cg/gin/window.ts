@@ -53,6 +53,10 @@ export class GinWindow extends TrickWindow<GinRound, GinMatch> {
     ginAiDecide(this.rnd!, seat, this.difficulty, this.aiRng)
   }
 
+  override paceOf(kind: string): string {
+    return kind === "discard" ? "bid" : "play"
+  }
+
   override simplestDecide(kind: string, seat: number): void {
     const round = this.rnd!
     if (kind === "offer") round.resolveOffer(seat, false)

@@ -50,6 +50,10 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
     return false
   }
 
+  override paceOf(kind: string): string {
+    return kind === "draw" ? "play" : "bid"
+  }
+
   extraButtons(): HTMLButtonElement[] {
     return []
   }
