@@ -9,19 +9,19 @@ export const XV_HOOKS = {
   editBook: null as ((id: string) => void) | null,
   /**
    * Replaces or removes a stored book: the maker lets the write wait for its own changes, and tells it why the
-   * store refuses them, if it does.
+   * store refuses them, if it does. With `stays`, those are kept among the removed books.
    */
   overwrite: (
     _id: string,
     write: (refusal?: unknown) => Promise<unknown>,
-    _removes?: boolean,
+    _stays?: boolean,
   ): Promise<unknown> => write(),
   /** The books that no store has yet. */
   held: (): [id: string, record: Partial<BookRecord> & Pick<BookRecord, "data" | "files">][] => [],
   /** A stored book with every change that was asked for. */
   latest: storedBook as (id: string) => Promise<Partial<BookRecord> | undefined>,
-  /** The user lets a file take the place of own work: gives it what no file holds. */
-  carryOver: async (_id: string, _old: BookRecord, _record: BookRecord): Promise<void> => {},
+  /** The user lets a file take the place of own work: gives it what no file holds, and tells whether all went over. */
+  carryOver: async (_id: string, _old: BookRecord, _record: BookRecord): Promise<boolean> => false,
   /** The library's sending to the owner, which the maker offers too. An empty id ticks no book. */
   sending: null as { available(): boolean; start(id: string): void } | null,
   /** Add other ways than a file to the buttons of the replace sheet. */

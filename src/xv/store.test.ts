@@ -128,6 +128,16 @@ test("a removed book comes back as it was, also when another took its id meanwhi
   expect(await shelf()).toEqual({ cat: "Cat: file", "cat-earlier": "Cat (earlier): grandma" })
 })
 
+test("a version that the user let go for another stays among the removed ones, if there is room", async () => {
+  for (const room of [2, 1]) {
+    Object.assign(STORE, { records: new Map(), room })
+    const old = version(1, "grandma")
+    await storeBook("cat", old)
+    expect(await storeBook("cat", version(2, "file"), { at: old.at, stays: true })).toBe("")
+    expect(Object.values(await shelf())).toEqual(["Cat: file", "(Cat (earlier): grandma)"].slice(0, room))
+  }
+})
+
 test("a book from elsewhere is gone once it is removed", async () => {
   await storeBook("cat", version(1, "", { feed }))
   await removeBook("cat")

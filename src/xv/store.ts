@@ -66,7 +66,11 @@ function protect(): void {
 }
 
 /** The version that a writer went on from, or that the user agreed to lose. */
-type Known = Pick<Partial<BookRecord>, "at">
+interface Known {
+  at?: string
+  /** It stays among the removed books, if there is room. */
+  stays?: boolean
+}
 
 interface Write {
   id: string
@@ -117,12 +121,12 @@ const replace = (write: Write): Promise<{ aside?: string; there?: string }> =>
     const { id, record, known } = write
     waiting.set(xvels.transaction, write)
     try {
-      const [old, removal]: [BookRecord | undefined, Removal | undefined] = await Promise.all([
-        answer(xvels.get(id)),
-        answer(xvels.get(removalOf(id))),
-      ])
+      const old: BookRecord | undefined = await answer(xvels.get(id))
+      const goes = !!old && old.at === known.at
+      const removal: Removal | undefined =
+        (await answer(xvels.get(removalOf(id)))) ?? (goes && known.stays ? noteRemoval(id, old) : undefined)
       let aside = ""
-      if (old && old.at !== known.at && isOwnWork(old)) {
+      if (old && isOwnWork(old) && (!goes || known.stays)) {
         const place = await placeAside(xvels, id, known.at)
         aside = earlierTitle(old.data.title, place)
         const { data, files, at } = old
@@ -146,11 +150,13 @@ const replace = (write: Write): Promise<{ aside?: string; there?: string }> =>
 /** Stores a book under its id. Gives the title of the one that was put aside, if there was one to save. */
 export async function storeBook(id: string, record: BookRecord, known: Known = {}): Promise<string> {
   if (isOwnWork(record)) protect()
-  const write = { id, record, known }
-  const store = async () => (leaving ? void (await storeBlindly(write)) : replace(write))
-  const done = await store().catch(async error => {
-    if (!isFull(error) || !(await makeRoom(sizeOf(record), known.at))) throw error
-    return store()
+  const store = async ({ at, stays }: Known) => {
+    const write = { id, record, known: { at, stays } }
+    return leaving ? void (await storeBlindly(write)) : replace(write)
+  }
+  const done = await store(known).catch(async error => {
+    if (!isFull(error) || !((await makeRoom(sizeOf(record), known.at)) || known.stays)) throw error
+    return store({ at: known.at })
   })
   if (ELSEWHERE.get(id) === done?.there) ELSEWHERE.delete(id)
   noteSeen(id, record)

@@ -21,9 +21,10 @@ const draft = (id: string, { data, files }: Pick<BookRecord, "data" | "files">):
 
 /**
  * A file that comes back from a computer holds neither what waited beside the pages nor the uncropped photos. So the
- * new version takes them over, and whatever was read or photographed since the file was made.
+ * new version takes them over, and whatever was read or photographed since the file was made. Tells whether it has
+ * every page for that.
  */
-export async function carryOver(id: string, old: BookRecord, record: BookRecord): Promise<void> {
+export async function carryOver(id: string, old: BookRecord, record: BookRecord): Promise<boolean> {
   const [from, to] = [draft(id, old), draft(id, record)]
   const tracks = [...from.data.tracks, ...removedTracks(from)]
   const waiting = new Set<string>()
@@ -59,4 +60,5 @@ export async function carryOver(id: string, old: BookRecord, record: BookRecord)
     tracks.filter(({ id }) => waiting.has(id) && !hasTrack(to, id)),
   )
   record.data = to.data
+  return from.data.pages.every(page => pageOf(to, page.id))
 }

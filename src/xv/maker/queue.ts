@@ -119,14 +119,14 @@ export function latestRecord(id: string): Promise<Partial<BookRecord> | undefine
 export function overwriteRecord(
   id: string,
   write: (refusal?: unknown) => Promise<unknown>,
-  removes = false,
+  stays = false,
 ): Promise<void> {
   const outcome = XVM.q.then(async () => {
     const book = unsavedBook(id)
     const refusal = book && (await xvmSave(book).catch(error => error))
     await write(refusal)
     XVM.dirty = true
-    if (removes && refusal) holdRemoved(book)
+    if (stays && refusal) holdRemoved(book)
     // what was recorded for a book that is removed would else bring it back at the next start
     if (book?.fresh && !(await storedBook(id))) dropSafe(book)
     REFUSED.delete(id)

@@ -154,8 +154,9 @@ export function xvmWire(): void {
   XV_HOOKS.held = heldBooks
   XV_HOOKS.carryOver = carryOver
   XV_HOOKS.editBook = id => {
-    xvmStartMaking()
+    // first, or else the form for a new book shows until this one is read
     void xvmOpenBook(id)
+    xvmStartMaking()
   }
   onPress($("xvMake"), xvmStartMaking)
   onPress($("xvmHelp"), xvmHelp)

@@ -1,7 +1,7 @@
 import { parseForeign } from "../../kit/json.ts"
 import { change, isRecord, isText, own } from "../../kit/records.ts"
 import { errorText } from "../../kit/texts.ts"
-import { dialogOpen, openDialog } from "../../shell/dialog.ts"
+import { dialogOpen, keepOrLose, openDialog } from "../../shell/dialog.ts"
 import { openZip } from "../../shell/zip.ts"
 import { XV_HOOKS } from "../hooks.ts"
 import { XvBook } from "../model/book.ts"
@@ -140,12 +140,13 @@ export async function xvImportFile(
   if (drive) record.drive = { fid: asText(drive.fid), name: asText(drive.name), mod: asText(drive.mod) }
   if (feed) record.feed = { id: asText(feed.id), sha: asText(feed.sha) }
   if (library) record.library = library
-  if (asks && old?.made) await XV_HOOKS.carryOver(id, there as BookRecord, record)
+  const stays = !!asks && !!old?.made && !(await XV_HOOKS.carryOver(id, there as BookRecord, record))
   let aside = ""
-  await XV_HOOKS.overwrite(id, async refusal => {
+  const write = async (refusal?: unknown) => {
     if (refusal && !asks) throw refusal
-    aside = await storeBook(id, record, asks ? old : undefined)
-  })
+    aside = await storeBook(id, record, asks ? { at: old?.at, stays } : undefined)
+  }
+  await XV_HOOKS.overwrite(id, write, stays)
   return { id, title: data.title, pages: data.pages.length, replaced: !!old, old: old?.title, aside }
 }
 
@@ -190,10 +191,12 @@ function ask(book: XvBook, data: BookData, answer: (replace: boolean) => void): 
       xvParagraph(box, xvt("rep.info", { a, b, made: made ? xvt("rep.made") : "" }))
       if (made) xvParagraph(box, xvt("rep.warn"), "xvnote")
     },
-    buttons: [
-      { label: xvt("rep.yes"), kind: made ? "no" : "start", action: () => answer(true) },
-      { label: xvt("rep.no"), kind: made ? "start" : undefined, action: () => answer(false), closes: true },
-    ],
+    buttons: made
+      ? keepOrLose([xvt("rep.no"), () => answer(false)], [xvt("rep.yes"), () => answer(true)])
+      : [
+          { label: xvt("rep.yes"), kind: "start", action: () => answer(true) },
+          { label: xvt("rep.no"), action: () => answer(false), closes: true },
+        ],
   })
   whenReady(
     () => !dialogOpen("xvRepDlg"),
