@@ -15,6 +15,9 @@ export const SIZES = {
 /** All chance in the page comes from this seed, so that a failed journey can be run again as it was. */
 const SEED = Number(process.env.PLAYNOOK_SEED ?? 1)
 
+/** Where the built page lies. */
+export const OUT = process.env.PLAYNOOK_OUT ?? "dist"
+
 /** Serves the built page on a free port, and fails on every error in the page's console. */
 export const test = base.extend<{ page: Page; quickFinger: boolean }, { site: string }>({
   /** Two taps of a journey may come fast enough to pass for a double tap of a child. */
@@ -24,7 +27,7 @@ export const test = base.extend<{ page: Page; quickFinger: boolean }, { site: st
     async ({}, use) => {
       const server = await preview({
         logLevel: "error",
-        build: { outDir: process.env.PLAYNOOK_OUT ?? "dist" },
+        build: { outDir: OUT },
         preview: { port: 0, host: "127.0.0.1" },
       })
       await use(server.resolvedUrls!.local[0])

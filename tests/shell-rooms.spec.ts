@@ -1,5 +1,7 @@
+import { readdirSync } from "node:fs"
+import { join } from "node:path"
 import type { BrowserContext } from "@playwright/test"
-import { expect, openHub, type Page, test } from "./page.ts"
+import { expect, OUT, openHub, type Page, test } from "./page.ts"
 
 /** Holds back the packs until the returned function is called. */
 async function holdContent(page: Page): Promise<() => void> {
@@ -81,11 +83,11 @@ test("a room that comes late pulls nobody out of what was opened meanwhile", asy
 })
 
 test("a page that has been open for a while needs no network", async ({ page }) => {
-  let last = Date.now()
-  page.on("request", () => (last = Date.now()))
+  // the rooms come last, one by one
+  const coming = new Set(readdirSync(join(OUT, "assets")).filter(name => /^room-.*\.js$/.test(name)))
+  page.on("requestfinished", request => coming.delete(request.url().replace(/.*\//, "")))
   await openHub(page)
-  await expect(page.locator("#tileMemory canvas")).toHaveCount(2)
-  await expect.poll(() => Date.now() - last).toBeGreaterThan(3000)
+  await expect.poll(() => [...coming], { timeout: 0 }).toEqual([])
   // but for the books' pictures and the recordings, which come when they are used
   await page.route(
     ({ pathname }) => !/\.(webp|ogg|wav)$/.test(pathname),
