@@ -22,7 +22,8 @@ function drawBody(board: HTMLElement, width: number, height: number): void {
   const scale = Math.min(width / LD_TRUNK.width, height / LD_TRUNK.height)
   const [w, h] = [width / scale, height / scale]
   // the names grow with the picture, and can still be read where it is small
-  const body = bodyPicture(LD.sex, 15 / Math.min(1, scale), w)
+  const letters = width < 300 ? 14 : 15
+  const body = bodyPicture(LD.sex, letters / Math.min(1, scale), w)
   board.replaceChildren(ldSvgEl(w, h, `<g transform="translate(${w / 2 - 180} 14)">${body}</g>`, ""))
 }
 

@@ -208,14 +208,14 @@ export const organsOf = (sex: Sex) => LD_ORGANS.filter(({ only }) => !only || on
 
 /** How much of the body is shown at least, from 14 above its head, and how far it reaches to the left of each name. */
 export const LD_TRUNK = { width: 360, height: 416 }
-const ENDS = [112, 88, 104, 88, 85, 112, 112]
+const ENDS = [112, 88, 104, 88, 88, 112, 112]
 
 function label({ L, side, y, tx, ty, n }: (typeof LD_ORGANS)[number], size: number, width: number): string {
   const name = ldT(...n)
   const line = LD_TRUNK.height / ENDS.length
   const [top, room] = [line * y - 14, ENDS[y] - 180 + width / 2]
-  // a letter is about 0.56 of its size wide
-  const words = 0.56 * size * name.length > room ? name.split(" ") : [name]
+  // a letter is about 0.6 of its size wide
+  const words = 0.6 * size * name.length > room - 5 ? name.split(" ") : [name]
   const [edge, x, anchor] =
     side === "l" ? [180 - width / 2, ENDS[y], "end"] : [360 - ENDS[y], 360 - ENDS[y], "start"]
   const first = top + line / 2 + size * (0.35 - 0.5 * (words.length - 1))
