@@ -20,7 +20,7 @@ interface Host {
   statics: GameStatics
   num_players: number
   lobby: Lobby | null
-  saved: { dealLine(): string; continueMatch(): void } | null
+  saved: { dealLine(): string; continueMatch(): void; journal: readonly unknown[] } | null
   playersLabelKey(): string
   playerChoices(): readonly number[]
   playersChanged(): void
@@ -71,6 +71,7 @@ export function renderLobby(win: Host, box: HTMLElement): void {
   drawFirstPage("cgLobbyPage", {
     columns: [[box]],
     resume: saved && [`${cgt("resume_btn")} (${saved.dealLine()})`, () => saved.continueMatch()],
+    decisions: saved?.journal.length,
     start: [cgt("start_btn"), () => win.startFromLobby()],
     more: [
       [cgt("menu_settings"), () => win.showSettings()],
