@@ -48,6 +48,7 @@ for (const { edition, title, shows, without } of EDITIONS)
       expect((await shown.evaluateAll(tiles => tiles.map(tile => tile.id))).sort()).toEqual(ids.sort())
       if (!ids.length) return await expect(page.locator("#xvhome")).toBeVisible()
 
+      await expect(page.locator("#hubLangChips")).toBeVisible({ visible: shows.includes("memory") })
       for (const tile of await shown.all()) {
         await tile.click()
         await page.locator(".screen:visible").getByRole("button", { name: "Back", exact: true }).click()

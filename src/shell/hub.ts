@@ -50,6 +50,12 @@ export function renderHub(): void {
   const title = t(DATA.variant === "games" ? "hub_title_games" : "hub_title")
   document.title = title
   $("hubTitle").textContent = title
+  const doors = editionDoors()
+  // they choose the language of the recorded words
+  show(
+    "hubLangChips",
+    doors.some(({ needs }) => needs?.includes("sounds")),
+  )
   wordLanguageChips($("hubLangChips"), renderHub)
   for (const one of activities.tiles) {
     const { tile } = one
@@ -57,7 +63,6 @@ export function renderHub(): void {
     show(tile.id, inEdition(DATA.variant, one))
     $(tile.id).querySelector(".name")!.textContent = tile.name[S.ui] ?? tile.name.en
   }
-  const doors = editionDoors()
   // at the start, the pictures below the window's edge wait for the first paint
   const below = contentThere() ? [] : doors.splice(Math.ceil((innerWidth * innerHeight) / TILE_AREA))
   doors.forEach(drawPicture)
