@@ -9,7 +9,7 @@ import { cutPhoto, ratioOf, turnPhoto, withPicture, xvmFileToJpeg } from "./phot
 import { queueChange, tell, xvmEnqueue } from "./queue.ts"
 import { xvmSave } from "./record.ts"
 import { type Draft, type Photo, type Snapshot, type Split, type SplitEntry, XVM } from "./state.ts"
-import { xvmPicPush, xvmPicSnap } from "./undo.ts"
+import { setPhotoAside, xvmPicPush, xvmPicSnap } from "./undo.ts"
 
 /* Each tool is one task of the queue, decoding and all, so it sees the photo that the task before it left. */
 
@@ -77,6 +77,7 @@ export const xvmSplitOne = (book: Draft, page: Page, vertical: boolean, f: numbe
     ])
     if (!pageOf(book, page.id)) return null
     const before = { snap: xvmPicSnap(book, page), wide: page.wide }
+    setPhotoAside(book, page)
     const added = xvmAddPage(book, second, undefined, page.id)
     change(added, xvmSplitMarks(page, vertical, cut / length, true))
     change(page, { ...xvmSplitMarks(page, vertical, cut / length, false), wide: false })

@@ -26,7 +26,7 @@ import { hasTrack } from "./tracks.ts"
 
 /*
  * Turns, splits and crops can be taken back while their book is open, and so can a page that was removed. A photo
- * that was taken again waits with its page for good.
+ * that was taken again or cut in two waits with its page for good.
  */
 
 export const XVM_UNDO_MAX = 30
@@ -86,10 +86,16 @@ function swapPhoto(book: Draft, page: Page | undefined): boolean {
   if (!page || !old) return false
   const snap = oldPhotoSnap(book, page, old)
   setPhotoAside(book, page, undefined, true)
-  page.former = page.former!.filter(one => one !== old)
   xvmPicRestore(book, snap)
-  releaseFiles(book, old.jpg, old.orig)
   return true
+}
+
+/** It is in use again. */
+function waitsNoMore(book: Draft, page: Page, photo: Blob): void {
+  const before = ownPaths(page)
+  page.former = recordsOf(page.former).filter(({ jpg }) => fileOf(book, jpg) !== photo)
+  if (!page.former.length) delete page.former
+  releaseFiles(book, ...before)
 }
 
 /** Gives the page, unless it has been deleted since. */
@@ -98,6 +104,7 @@ export function xvmPicRestore(book: Draft, snap: Snapshot): Page | undefined {
   if (!page || !snap.img) return
   xvmReplacePhoto(book, page, { blob: snap.img, ar: snap.ar })
   if (snap.orig) keepOriginal(book, page, snap.orig, snap.origPath)
+  waitsNoMore(book, page, snap.img)
   const { h, m } = JSON.parse(snap.marks)
   if (page.hotspots || h.length) page.hotspots = h
   if (page.megaphones || m.length) page.megaphones = m
