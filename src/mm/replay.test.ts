@@ -22,6 +22,11 @@ test.each([
   })
 })
 
+test("that only one code is left is told once", () => {
+  const again = { ...game, guesses: [...guesses.slice(0, 4), guesses[0]] }
+  expect(mmReplayCaption(again, 5, [1296, 256, 56, 2, 1, 1]).text).not.toContain("possible")
+})
+
 test("only a lost game's last caption names the code", () => {
   const lost = { ...game, guesses: guesses.slice(0, 2) }
   expect(mmReplayCaption(lost, 2, null).text).toMatch(

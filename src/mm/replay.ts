@@ -58,7 +58,8 @@ export function mmReplayCaption(data: MmReplay, n: number, counts: number[] | nu
     answer,
     text,
     b + w === 0 && mmt("mm_rp_none"),
-    counts && mmt("mm_rp_left", { n: counts[n] }),
+    // that only one code is left is news but once
+    counts && (counts[n] > 1 || counts[n - 1] > 1) && mmt("mm_rp_left", { n: counts[n] }),
     data.over && n === records.length && mmt("mm_rp_lose", { code: mmCodeText(data.secret) }),
   ]
   return { text: clauses.filter(Boolean).join(" "), kind }

@@ -115,14 +115,19 @@ test.each<Partial<WuSettings>>([
 })
 
 test("a person's guess is remarked on when the round ends", () => {
-  const kinds = (lane: number) => {
-    const events: WuEvent[] = [{ t: "bet", p: 0, which: "daisy", lane }, turn(0, "red"), turn(1, "blue")]
-    const settings = { num_players: 2, daisy_cm: 6, player_types: ["human"] }
-    return [2, 3].map(n => wuReplayCaption({ settings, events }, n).kind)
+  /** The first round ends with one worm ahead, the second with a worm at the daisy. */
+  const kinds = (ahead: number, lane: number) => {
+    const bet: WuEvent = { t: "bet", p: 0, which: "daisy", lane }
+    const first = [0, 1].map(p => turn(p, p === ahead ? "yellow" : "blue"))
+    const events = [...first, bet, turn(0, "red"), turn(1, "blue")]
+    const settings = { num_players: 2, daisy_cm: 7, player_types: ["human"] }
+    return [4, 5].map(n => wuReplayCaption({ settings, events }, n).kind)
   }
-  expect([kinds(0), kinds(1)]).toEqual([
+  expect([kinds(0, 0), kinds(0, 1), kinds(1, 1)]).toEqual([
     ["", "memory"],
     ["", "tip"],
+    // the one that was ahead: bad luck
+    ["", ""],
   ])
 })
 
