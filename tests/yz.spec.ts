@@ -22,7 +22,7 @@ test("one player fills the card from the top, and steps through the replay", asy
     await page.locator("#yzRoll").tap()
     const zero = await open(page).locator(".zero").count()
     await open(page).tap()
-    if (zero) await answer(page, "Yes")
+    if (zero) await page.locator("#yzDlg .no", { hasText: "Yes" }).tap()
   }
   await expect(page.locator("#winText")).toHaveText("Done! 164 points.")
   await page.locator("#replayBtn").tap()
@@ -82,7 +82,7 @@ test("a game that the device drops goes on where it was, and stands in the histo
       if (await page.locator("#yzRoll").isEnabled()) await page.locator("#yzRoll").tap()
       const zero = await open(page).locator(".zero").count()
       await open(page).tap()
-      if (zero) await answer(page, "Yes")
+      if (zero) await page.locator("#yzDlg .no", { hasText: "Yes" }).tap()
     }
   }
   const table = () => page.locator("#yzgame").innerHTML()

@@ -1,12 +1,12 @@
 import { isRecord, own } from "../../kit/records.ts"
-import { readStored, writeStored } from "../../kit/stored.ts"
+import { readStored, writeIfRoom } from "../../kit/stored.ts"
 import { crReplayJigsaw } from "./replay.ts"
 import type { JigEvent, Logged } from "./rules.ts"
 
 /* A jigsaw that was left, or that the device dropped, lies there again when its picture is opened. */
 
 const LEFT_KEY = "pn_cr_jigsaws"
-const MOST_LEFT = 10
+const MOST_LEFT = 6
 
 /** A jigsaw as its replay holds it. */
 export interface JigRecord {
@@ -38,5 +38,5 @@ export function leaveJigsaw(jigsaw: JigRecord, keep: boolean): void {
   const name = nameOf(jigsaw.pic, jigsaw.cols, jigsaw.rows)
   const others = Object.entries(stored()).filter(([one]) => one !== name)
   const all = keep ? [...others, [name, jigsaw]] : others
-  writeStored(LEFT_KEY, Object.fromEntries(all.slice(-MOST_LEFT)))
+  writeIfRoom(LEFT_KEY, Object.fromEntries(all.slice(-MOST_LEFT)))
 }
