@@ -150,6 +150,14 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
     return null
   }
 
+  /** What the computer players plan beside what their decisions tell: it is stored with the match. */
+  get plans(): unknown {
+    return null
+  }
+
+  /** Takes it back from what was stored, which may be anything. */
+  set plans(_stored: unknown) {}
+
   // What the window shows
 
   abstract render(): void

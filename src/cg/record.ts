@@ -31,9 +31,9 @@ export const savedKey = (gid: string): string => `pn_cg_save_${gid}`
 /** Stores the match for Continue. One that hasn't begun or is over takes the stored one away. */
 export function storeMatch(win: CardTable): void {
   const key = savedKey(win.statics.GID)
-  const { roundNo, savedAs, savedAt, looked } = win
+  const { roundNo, savedAs, savedAt, looked, plans } = win
   if (win.journal.length === 0 || win.match!.isOver()) removeStored(key)
-  else writeIfRoom(key, { ...replayData(win), roundNo, savedAs, savedAt, looked })
+  else writeIfRoom(key, { ...replayData(win), roundNo, savedAs, savedAt, looked, plans })
 }
 
 /** Puts the match into the history, once, in place of the part of it that was put there before. */

@@ -1,10 +1,13 @@
 import { beforeAll, beforeEach, describe, expect, it } from "vitest"
+import { clone } from "../pk/tuples.ts"
 import { S } from "../shell/settings.ts"
 import { CG_DEFAULTS } from "./defaults.ts"
 import "./games.ts"
-import { playMatch } from "./play-match.testing.ts"
+import { loadTexts } from "./matches.testing.ts"
+import { openWindow, playMatch } from "./play-match.testing.ts"
 import { type CardReplayData, replayData } from "./record.ts"
-import { cgReplayPlayer } from "./replay.ts"
+import { cgReplayPlayer, checked, dealOn, statesOf } from "./replay.ts"
+import { cgt } from "./texts.ts"
 import { CGW } from "./window.ts"
 
 let match: CardReplayData
@@ -37,6 +40,18 @@ describe("a match replay", () => {
     // the first deal is settled once a decision of the second one comes
     expect([21, 22].map(n => player.state(n).win.match!.scores.reduce((a, b) => a + b))).toEqual([3, 2])
     expect(player.state(35).win.match!.isOver()).toBe(true)
+  })
+
+  it.each(CGW.games.map(game => [game.gid, game] as const))("%s: tells of every decision", (_, game) => {
+    loadTexts()
+    const win = openWindow(game, game.cls.PLAYER_CHOICES.at(-1)!, 3, { difficulty: "easy" })
+    win.openDeal()
+    do while (win.rnd!.need) win.aiDecide(...win.rnd!.need)
+    while (win.journal.length < 100 && dealOn(win))
+    const [, ...states] = statesOf(checked(clone(replayData(win)))!)
+    expect(states).toHaveLength(win.journal.length)
+    const told = states.flatMap(({ events }) => (events.length > 0 ? events.map(([key]) => key) : "nothing"))
+    expect(told.filter(key => cgt(key) === key)).toEqual([])
   })
 
   it("opens nothing without a known game, a journal and a number of players it allows", () => {

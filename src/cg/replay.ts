@@ -89,9 +89,12 @@ export function* statesOf({ game, data }: Checked): Generator<ReplayState> {
       if (ri === win.roundNo + 1 && win.rnd!.need === null && !dealOn(win)) return
       const round = win.rnd!
       if (ri !== win.roundNo) return
+      const player = round.need?.[1]
       const before = round.log_events.length
       win.redo(() => (round as unknown as Record<string, Decide>)[m](...a))
       events = round.log_events.slice(before)
+      // the log passes over some decisions, but a step of the replay tells each
+      if (events.length === 0) events = [[`cg_rp_${m}`, { player }]]
     } catch {
       return
     }

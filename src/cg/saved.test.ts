@@ -3,6 +3,7 @@ import { replayLoad } from "../shell/replay.ts"
 import { S } from "../shell/settings.ts"
 import { CG_DEFAULTS, type CgSettings } from "./defaults.ts"
 import "./games.ts"
+import type { HeartsWindow } from "./hearts/window.ts"
 import { loadTexts } from "./matches.testing.ts"
 import { openWindow } from "./play-match.testing.ts"
 import { savedKey, storeMatch } from "./record.ts"
@@ -137,6 +138,18 @@ describe("a match that breaks off", () => {
     expect(hidden()).toBe(false)
   })
 
+  it("lets a computer go on that tries for all the hearts", () => {
+    const hearts = CGW.games.find(({ gid }) => gid === "hearts")!
+    const win = openWindow(hearts, 4, 1) as HeartsWindow
+    win.openDeal()
+    playTo(win, 14)
+    win.rnd!.shoot[2] = true
+    win.rnd!.shoot_checked = new Set([1, 2])
+    storeMatch(win)
+    const { rnd } = savedMatch(hearts) as HeartsWindow
+    expect([rnd!.shoot, rnd!.shoot_checked]).toEqual([win.rnd!.shoot, win.rnd!.shoot_checked])
+  })
+
   it("is offered only when all of it can be played again", () => {
     storeMatch(begun(12))
     const key = savedKey("gurka")
@@ -153,7 +166,7 @@ describe("a match that breaks off", () => {
       store.set(key, JSON.stringify(wrong))
       expect(savedMatch(gurka), store.get(key)).toBeNull()
     }
-    store.set(key, text.replace(/"savedAs".*/, '"savedAs":{},"savedAt":1e9,"looked":"x"}'))
+    store.set(key, text.replace(/"savedAs".*/, '"savedAs":{},"savedAt":1e9,"looked":"x","plans":7}'))
     expect(savedMatch(gurka)).toMatchObject({ journal, savedAs: "", savedAt: 0, looked: 0, recorded: false })
   })
 })

@@ -28,6 +28,7 @@ export function savedMatch({ gid }: CardGameInfo): TrickWindow | null {
     savedAt: whole(savedAt, 0, journal.length) ?? 0,
     recorded: savedAt === journal.length,
     looked: whole(looked, 0, win.roundNo) ?? 0,
+    plans: stored.plans,
   })
   win.instrument(win.rnd!)
   win.flushLog()

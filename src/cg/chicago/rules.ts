@@ -28,7 +28,7 @@ export const CH_CALL = 15
 export const CH_LAST = 2
 export const CH_LAST_DEUCE = 5
 /** With this score a seat may no longer exchange. */
-const NO_EXCHANGE = 41
+export const NO_EXCHANGE = 41
 const MOST_DEALS = 80
 
 /** The class of a hand with equal ranks, by the sizes of its groups. */

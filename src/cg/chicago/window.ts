@@ -18,6 +18,7 @@ import {
   ChicagoMatch,
   type ChicagoRound,
   chClassName,
+  NO_EXCHANGE,
 } from "./rules.ts"
 
 const classText = (name: unknown) => cgt(`ch_cls_${name}`)
@@ -52,9 +53,16 @@ export class ChicagoWindow extends TrickWindow<ChicagoRound, ChicagoMatch> {
     else super.simplestDecide(kind, seat)
   }
 
-  /** The person's poker hand, in words. */
-  private get held(): string {
-    return classText(chClassName(this.rnd!.hands[HUMAN]))
+  /** What the person's poker hand is, and why he isn't asked for an exchange. */
+  private get hold(): string {
+    const hand = cgt("ch_you_hold", { what: classText(chClassName(this.rnd!.hands[HUMAN])) })
+    return this.rnd!.eligible(HUMAN) ? hand : `${cgt("ch_barred", { n: NO_EXCHANGE })} ${hand}`
+  }
+
+  override roundStarted(round: ChicagoRound): void {
+    for (const seat of round.order)
+      if (!round.eligible(seat))
+        this.logLine(cgt("ch_log_barred", { name: this.names[seat], n: NO_EXCHANGE }))
   }
 
   h_exchange(): void {
@@ -64,14 +72,7 @@ export class ChicagoWindow extends TrickWindow<ChicagoRound, ChicagoMatch> {
       this.done()
     }
     const status = cgt("ch_ex_status", { k: round.xround, n: round.swaps })
-    this.beginSelection(
-      0,
-      CH_HAND,
-      exchange,
-      status,
-      cgt("ch_ex_btn"),
-      cgt("ch_ex_banner", { what: this.held }),
-    )
+    this.beginSelection(0, CH_HAND, exchange, status, cgt("ch_ex_btn"), this.hold)
   }
 
   h_call(): void {
@@ -91,7 +92,7 @@ export class ChicagoWindow extends TrickWindow<ChicagoRound, ChicagoMatch> {
   override handBanner(): string {
     if (this.sel) return super.handBanner()
     const { stage } = this.rnd!
-    return stage === "exchange" || stage === "call" ? cgt("ch_you_hold", { what: this.held }) : ""
+    return stage === "exchange" || stage === "call" ? this.hold : ""
   }
 
   override seatInfo(seat: number): string {

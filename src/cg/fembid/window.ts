@@ -91,8 +91,7 @@ export class FemBidWindow extends TrickWindow<FemBidRound, FemBidMatch> {
       round.resolveDiscard(HUMAN, cards)
       this.done()
     }
-    const [status, banner] = ["fb_discard_status", "fb_discard_banner"].map(key => cgt(key, { n }))
-    this.beginSelection(n, n, layAway, status, cgt("fb_discard_btn"), banner)
+    this.beginSelection(n, n, layAway, cgt("fb_discard_status", { n }), cgt("fb_discard_btn"))
   }
 
   override humanPlay(card: Card): void {

@@ -31,8 +31,8 @@ export class GinWindow extends TrickWindow<GinRound, GinMatch> {
     return result && !result.drawn ? result : null
   }
 
-  private get ownDeadwood(): number {
-    return ginBest(this.rnd!.hands[HUMAN])[0]
+  private deadwoodOf(seat: number): number {
+    return ginBest(this.rnd!.hands[seat])[0]
   }
 
   override renderPlayersRow(): void {
@@ -173,9 +173,7 @@ export class GinWindow extends TrickWindow<GinRound, GinMatch> {
   }
 
   override handBanner(): string {
-    if (!this.rnd!.need) return ""
-    if (this.waitsFor("draw")) return cgt("gin_draw_hint")
-    return cgt(this.waitsFor("discard") ? "gin_discard_hint" : "gin_dw_line", { dw: this.ownDeadwood })
+    return this.rnd!.need ? cgt("gin_dw_line", { dw: this.deadwoodOf(HUMAN) }) : ""
   }
 
   override opponentFaceUp(): boolean {
@@ -195,8 +193,10 @@ export class GinWindow extends TrickWindow<GinRound, GinMatch> {
   }
 
   override boardSpec(): BoardSpec {
+    // in a replay every hand lies open
+    const seen = (seat: number) => this.rnd && (this.replaying || (seat === HUMAN && this.rnd.need))
     const deadwood = (seat: number) =>
-      this.scored?.deadwood[seat] ?? (seat === HUMAN && this.rnd?.need ? this.ownDeadwood : "?")
+      this.scored?.deadwood[seat] ?? (seen(seat) ? this.deadwoodOf(seat) : "?")
     return {
       cols: [[cgt("gin_deadwood")], [cgt("label_score")]],
       rows: this.names.map((name, seat) => [name, [[deadwood(seat)], [this.match!.scores[seat]]]]),

@@ -44,6 +44,10 @@ export class GurkaWindow extends TrickWindow<GurkaRound, GurkaMatch> {
     return this.isOut(seat) ? "" : `${cgt("gu_cards")}: ${this.rnd!.hands[seat].length}`
   }
 
+  override dealLine(total?: number): string {
+    return super.dealLine(total, "label_round")
+  }
+
   override roundHeadLines(round: GurkaRound): [string, string] {
     const { total_deals, alive } = this.match!
     const trick = round.tricks_played + 1

@@ -165,6 +165,6 @@ it("asks for exactly three cards only until one is marked", () => {
   for (const card of hand.slice(0, 3)) win.onHandClick(card)
   expect([win.status, win.handBanner()]).toEqual([
     cgt("hr_pass_status", { to: cgt("hr_to_left") }),
-    cgt("hr_pass_ready"),
+    cgt("sel_count", { n: 3, hi: 3 }),
   ])
 })

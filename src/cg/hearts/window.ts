@@ -38,6 +38,22 @@ export class HeartsWindow extends TrickWindow<HeartsRound, HeartsMatch> {
     else super.simplestDecide(kind, seat)
   }
 
+  /** Who tries to take every point; null for a seat that hasn't thought about it. */
+  override get plans(): (boolean | null)[] {
+    const { shoot, shoot_checked } = this.rnd!
+    return shoot.map((tries, seat) => (shoot_checked.has(seat) ? tries : null))
+  }
+
+  override set plans(stored: unknown) {
+    const { shoot, shoot_checked } = this.rnd!
+    for (const seat of shoot.keys()) {
+      const tries = Array.isArray(stored) ? stored[seat] : null
+      if (typeof tries !== "boolean") continue
+      shoot[seat] = tries
+      shoot_checked.add(seat)
+    }
+  }
+
   /** Who gets the person's cards, in words. */
   private get receiver(): string {
     return cgt(`hr_to_${this.rnd!.pass_dir}`)
@@ -88,9 +104,8 @@ export class HeartsWindow extends TrickWindow<HeartsRound, HeartsMatch> {
   }
 
   override handBanner(): string {
-    if (!this.passMode) return this.received.length > 0 ? cgt("hr_received_hint") : ""
-    const n = PASSED - this.passSel.length
-    return n === 0 ? cgt("hr_pass_ready") : cgt("hr_pass_hint", { n, to: this.receiver })
+    if (this.passMode) return cgt("sel_count", { n: this.passSel.length, hi: PASSED })
+    return this.received.length > 0 ? cgt("hr_received_hint") : ""
   }
 
   override cardStyle(card: Card, mustPlay: boolean, legal: readonly Card[]): HandLook {

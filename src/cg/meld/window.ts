@@ -250,11 +250,6 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
     return this.actState() ? 0 : 1
   }
 
-  override handBanner(): string {
-    if (this.waitsFor("draw")) return cgt("meld_draw_hint")
-    return this.actState() ? cgt(this.rnd!.forced ? "meld_forced_hint" : "meld_act_hint") : ""
-  }
-
   override seatInfo(seat: number): string {
     return `${cgt("meld_cards")}: ${this.rnd!.hands[seat].length}`
   }

@@ -159,13 +159,12 @@ export class SkatWindow extends TrickWindow<SkatRound, SkatMatch> {
 
   h_press(): void {
     const round = this.rnd!
-    const taken = { cards: cardLabels(round.skat) }
     const press = (cards: Card[]) => {
       round.resolvePress(HUMAN, cards)
       this.done()
     }
-    const [status, banner] = [cgt("skat_press_status", taken), cgt("skat_press_banner", taken)]
-    this.beginSelection(2, 2, press, status, cgt("skat_press_btn"), banner)
+    const status = cgt("skat_press_status", { cards: cardLabels(round.skat) })
+    this.beginSelection(2, 2, press, status, cgt("skat_press_btn"))
   }
 
   /** The six games with their values. Those of a hand game must not give the skat away. */

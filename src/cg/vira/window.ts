@@ -108,12 +108,6 @@ export class ViraWindow extends TrickWindow<ViraRound, ViraMatch> {
   }
 
   /** Nobody counts thirteen marked cards at a glance. */
-  override handBanner(): string {
-    const count =
-      this.sel && this.rnd!.stage === "choose" ? ` ${this.sel.marked.length}/${this.sel.most}` : ""
-    return super.handBanner() + count
-  }
-
   override logExtraNames(values: Record<string, unknown>): void {
     if (values.misery)
       values.misery = cgt(values.misery === "misery" ? "vira_misery" : "label_trump").toLowerCase()
@@ -203,10 +197,8 @@ export class ViraWindow extends TrickWindow<ViraRound, ViraMatch> {
 
   /** Has exactly n cards marked, with the texts of that step. */
   private selectExactly(step: string, n: number, decide: (cards: Card[]) => void, what?: string): void {
-    const [status, button, banner] = ["status", "btn", "banner"].map(key =>
-      cgt(`vira_${step}_${key}`, { n, what }),
-    )
-    this.beginSelection(n, n, this.answered(decide), status, button, banner)
+    const [status, button] = ["status", "btn"].map(key => cgt(`vira_${step}_${key}`, { n, what }))
+    this.beginSelection(n, n, this.answered(decide), status, button)
   }
 
   h_keep(): void {
@@ -231,7 +223,6 @@ export class ViraWindow extends TrickWindow<ViraRound, ViraMatch> {
       this.answered(cards => round.resolveBuy(HUMAN, cards)),
       [cgt(`${step}_status`, { lo, hi }), ...turned].join(" "),
       cgt("vira_buy_btn"),
-      [cgt(`${step}_banner`, { lo, hi }), ...turned].join("  "),
     )
   }
 

@@ -64,9 +64,8 @@ export class FourWhistWindow extends TrickWindow<FourWhistRound, FourWhistMatch>
   pickCard(wanted: boolean): void {
     const round = this.rnd!
     const red = round.hands[HUMAN].some(card => fwRed(card) === wanted) ? wanted : !wanted
-    const what = cgt(red ? "fw_red" : "fw_black")
-    const [status, banner] = ["fw_pick_status", "fw_pick_banner"].map(key => cgt(key, { what }))
-    const ask = () => this.beginSelection(1, 1, confirm, status, cgt("fw_pick_btn"), banner)
+    const status = cgt("fw_pick_status", { what: cgt(red ? "fw_red" : "fw_black") })
+    const ask = () => this.beginSelection(1, 1, confirm, status, cgt("fw_pick_btn"))
     const confirm = ([card]: Card[]) => {
       if (fwRed(card) === red) {
         round.resolveColor(HUMAN, card)

@@ -73,7 +73,7 @@ export class TwoWhistWindow extends TrickWindow<TwoWhistRound, TwoWhistMatch> {
       this.done()
     }
     const status = cgt("tw_swap_status", { card }) + (round.forced ? ` ${cgt("tw_forced")}` : "")
-    this.beginSelection(1, 1, putAway, status, cgt("tw_swap_btn"), cgt("tw_swap_banner", { card }))
+    this.beginSelection(1, 1, putAway, status, cgt("tw_swap_btn"))
   }
 
   private isNew(card: Card): boolean {
