@@ -146,6 +146,11 @@ test.each<[string, ((book: Draft) => Promise<unknown>)[], unknown]>([
   ],
   ["one that was started over", [startOver(12), read(3), leave], [10, 12, 3]],
   ["many short tries after two good ones", [read(9), ...times(20, read(1)), leave], [9, 10, ...times(8, 1)]],
+  [
+    "one that was chosen among many, and read over",
+    [read(9), ...times(9, read(11)), ...times(9, swap), read(11), leave],
+    [11, 10, 9, ...times(8, 11)],
+  ],
   ["many long tales after a good one", [...times(12, read(21)), leave], [21, 10, ...times(8, 21)]],
 ])("what stays of a reading after %s", async (_, steps, expected) => {
   const book = await opened()

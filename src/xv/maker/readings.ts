@@ -95,6 +95,7 @@ function wavOf(page: Page, track: string, { pcm, ms, span }: Prepared, name: str
 
 /** `name` tells the file from every other take. */
 export function xvmSetAudio(book: Draft, page: Page, track: string, sound: Prepared, name = ""): void {
+  takeAwayReading(book, page, track)
   use(book, page, track, ...wavOf(page, track, sound, name))
 }
 
