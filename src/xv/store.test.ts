@@ -171,6 +171,7 @@ test("removed books go after a month, or for a store that is full: the oldest fi
   await dropExpired()
   expect(Object.keys(await shelf())).toEqual(["a", "b", "d"])
   STORE.room = 3
+  await expect(storeBook("e", book("e"), { unasked: true })).rejects.toThrow()
   await storeBook("e", book("e"))
   expect(await shelf()).toEqual({ b: "(Cat: b)", d: "Cat: d", e: "Cat: e" })
 })

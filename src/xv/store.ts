@@ -70,6 +70,8 @@ interface Known {
   at?: string
   /** It stays among the removed books, if there is room. */
   stays?: boolean
+  /** Nobody asked for the new version, so no removed book makes room for it. */
+  unasked?: boolean
 }
 
 interface Write {
@@ -155,7 +157,8 @@ export async function storeBook(id: string, record: BookRecord, known: Known = {
     return leaving ? void (await storeBlindly(write)) : replace(write)
   }
   const done = await store(known).catch(async error => {
-    if (!isFull(error) || !((await makeRoom(sizeOf(record), known.at)) || known.stays)) throw error
+    if (!isFull(error) || known.unasked) throw error
+    if (!(await makeRoom(sizeOf(record), known.at)) && !known.stays) throw error
     return store({ at: known.at })
   })
   if (ELSEWHERE.get(id) === done?.there) ELSEWHERE.delete(id)

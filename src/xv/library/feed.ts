@@ -80,6 +80,7 @@ export async function xvfGet(
         placeOf: id => (notes.has(id) ? spareName(id, book.id) : id),
         ask,
         feed: { id: book.id, sha: book.sha256 },
+        unasked: noAsk,
       }).catch(error => {
         if (error instanceof BadBook) refuse(book, file)
         throw error

@@ -45,6 +45,8 @@ export interface ImportOptions {
   feed?: Partial<BookRecord["feed"]>
   /** It comes from the shared library. */
   library?: true
+  /** It came without a tap. */
+  unasked?: boolean
 }
 
 export interface ImportResult {
@@ -126,7 +128,7 @@ function bookAt(id: string, record?: Partial<BookRecord>): XvBook | undefined {
 export async function xvImportFile(
   file: File,
   pack: Partial<BookRecord["pack"]> | null = null,
-  { forceId, placeOf = id => id, ask, drive, feed, library }: ImportOptions = {},
+  { forceId, placeOf = id => id, ask, drive, feed, library, unasked }: ImportOptions = {},
 ): Promise<ImportResult> {
   const { data, files } = await openBookFile(file)
   const id = (data.id = forceId || placeOf(bookIdOf(data)))
@@ -144,7 +146,7 @@ export async function xvImportFile(
   let aside = ""
   const write = async (refusal?: unknown) => {
     if (refusal && !asks) throw refusal
-    aside = await storeBook(id, record, asks ? { at: old?.at, stays } : undefined)
+    aside = await storeBook(id, record, asks ? { at: old?.at, stays } : { unasked })
   }
   await XV_HOOKS.overwrite(id, write, stays)
   return { id, title: data.title, pages: data.pages.length, replaced: !!old, old: old?.title, aside }
