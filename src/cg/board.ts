@@ -34,3 +34,14 @@ export function boardMarkup({ cols, rows, foot }: BoardSpec): Markup {
     ${foot ? html`<tr class="foot"><th>${foot[0]}</th>${foot[1].map(text => html`<td>${text}</td>`)}</tr>` : null}
   </table>`
 }
+
+/** An item of a deal's points, and what it gave each side. */
+export type DealItem = readonly [label: string, points: readonly number[]]
+
+export const itemsMarkup = (names: readonly string[], deal: readonly DealItem[]): Markup | null =>
+  deal.length === 0
+    ? null
+    : html`<div class="cgitems"><table>
+        <tr><td></td>${names.map(name => html`<th>${namesMarkup(name)}</th>`)}</tr>
+        ${deal.map(([label, points]) => html`<tr><th>${label}</th>${points.map(n => html`<td>${n}</td>`)}</tr>`)}
+      </table></div>`

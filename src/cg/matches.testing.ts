@@ -51,7 +51,7 @@ function readTable(win: TrickWindow): void {
   expectWhole(win.roundHeadLines(round), cols, rows, foot, seats, win.handBanner())
   if (round.need) return
   const log = round.log_events.map(([key, values]) => win.eventText(key, values))
-  expectWhole(win.roundSummary(round), log, win.logLines)
+  expectWhole(win.roundSummary(round), win.dealItems(), log, win.logLines)
   if (win.match!.isOver()) expectWhole(win.finalMessage(win.match!.winners(), win.entityNames()))
 }
 

@@ -7,6 +7,7 @@ import { S, saveSettings } from "../shell/settings.ts"
 import { dash } from "../shell/texts.ts"
 import { chip, chipRow } from "../shell/widgets.ts"
 import { standingsHtml, winnerHtml } from "../table/result.ts"
+import { itemsMarkup } from "./board.ts"
 import { CG_CHOICES, type CgChoices, type CgSettings } from "./defaults.ts"
 import { type DlgButton, dlg, dlgClose, dlgDeciding, note } from "./dialog.ts"
 import type { GameStatics } from "./flow.ts"
@@ -139,7 +140,8 @@ export function showFinal(win: Told): void {
       const winners = match.winners()
       const seats = names.map((name, i) => ({ name, figure: match.scores[i], won: winners.includes(i) }))
       const winner = winnerHtml(win.finalMessage(winners, names))
-      draw(body, html`<div class="result cgfinal">${winner}${standingsHtml(seats)}</div>`)
+      const deal = itemsMarkup(names, win.dealItems())
+      draw(body, html`<div class="result cgfinal">${winner}${standingsHtml(seats)}${deal}</div>`)
     },
     [
       [

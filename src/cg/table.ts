@@ -5,7 +5,7 @@ import { range } from "../pk/tuples.ts"
 import { isWideScreen } from "../shell/device.ts"
 import { back } from "../shell/screens.ts"
 import { SFX } from "../shell/sound.ts"
-import { type BoardSpec, boardMarkup } from "./board.ts"
+import { type BoardSpec, boardMarkup, type DealItem } from "./board.ts"
 import { type Card, cdiff, ceq, chas, sortCards } from "./cards.ts"
 import {
   cardRow,
@@ -94,6 +94,11 @@ export abstract class CardTable<
 
   boardSpec(): BoardSpec {
     return { cols: [], rows: [] }
+  }
+
+  /** What the points of a finished deal are made of; their sum is the last row. Summary and result show it. */
+  dealItems(): DealItem[] {
+    return []
   }
 
   /** The name, with the dealer and the person's partner marked. */

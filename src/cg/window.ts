@@ -2,6 +2,7 @@ import { draw, html } from "../kit/markup.ts"
 import { change } from "../kit/records.ts"
 import { go } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
+import { itemsMarkup } from "./board.ts"
 import type { Card, Suit } from "./cards.ts"
 import {
   type Answer,
@@ -180,7 +181,9 @@ export abstract class TrickWindow<
   }
 
   summaryDialog(lines: string[]): void {
-    const body = html`<div class="cgsum" data-result>${lines.map(line => html`<p>${items(line)}</p>`)}</div>`
+    const told = lines.map(line => html`<p>${items(line)}</p>`)
+    const table = itemsMarkup(this.entityNames(), this.dealItems())
+    const body = html`<div class="cgsum" data-result>${told}${table}</div>`
     this.dlg(cgt("summary_title"), box => draw(box, body), [
       [cgt("continue_btn"), "start", () => this.dlgClose()],
     ])

@@ -92,11 +92,19 @@ describe("the rules", () => {
     expect(table(hand, laid).round.pileOptions(0).map(cardLabels)).toEqual(options)
   })
 
-  it("go out with a pile take that empties the hand, and score the side", () => {
-    const { round } = table("AS AH", { pile: "AD", melds: [KINGS, "5S 5S 5H 5H 5C 2C 2D"] })
+  it("go out with a pile take that empties the hand, score the side and tell how", () => {
+    const { win, round } = table("AS AH", { pile: "AD", melds: [KINGS, "5S 5S 5H 5H 5C 2C 2D"] })
     round.red3 = [cardsOf("3H"), cardsOf("3D 3D")]
     round.resolveDraw(0, "pile", round.hands[0])
     expect(round.result).toEqual({ delta: [570 + 365 + 60 + 100 + 100 - 5, -200 - 10], out: 0 })
+    expect(win.dealItems()).toEqual([
+      ["Cards laid out", [195, 0]],
+      ["Canastas", [800, 0]],
+      ["Red threes", [100, -200]],
+      ["Went out", [100, 0]],
+      ["In the hand", [-5, -10]],
+      ["This deal", round.delta],
+    ])
   })
 
   it.each([

@@ -21,6 +21,9 @@ import {
 export const CN_BONUS = { mixed: 300, natural: 500, red3: 100, red3all: 800, out: 100 }
 const MOST_DEALS = 40
 
+export const CN_ITEMS = ["melds", "canastas", "red3", "out", "left"] as const
+export type CnItem = (typeof CN_ITEMS)[number]
+
 export const CN_REFUSALS = {
   draw: "not this player's draw",
   source: "bad source",
@@ -329,14 +332,24 @@ export class CanastaRound extends TrickRoundBase implements MeldRound {
     this.finish()
   }
 
-  sidePoints(side: number): number {
+  /** What a side's points of the deal are made of. */
+  sideItems(side: number): Record<CnItem, number> {
     const melds = [...this.melds[side].values()]
     const bonuses = melds.map(cnCanastaKind).map(kind => (kind ? CN_BONUS[kind] : 0))
     const threes = this.red3[side].length === 4 ? CN_BONUS.red3all : CN_BONUS.red3 * this.red3[side].length
     const against = this.settings.cn_red3_neg && this.canastas(side) === 0
-    const out = this.out_player !== null && this.side(this.out_player) === side ? CN_BONUS.out : 0
     const left = this.hands.filter((_, seat) => this.side(seat) === side).flat()
-    return cnPoints(melds.flat()) + sumOf(bonuses) + (against ? -threes : threes) + out - cnPoints(left)
+    return {
+      melds: cnPoints(melds.flat()),
+      canastas: sumOf(bonuses),
+      red3: against ? -threes : threes,
+      out: this.out_player !== null && this.side(this.out_player) === side ? CN_BONUS.out : 0,
+      left: -cnPoints(left),
+    }
+  }
+
+  sidePoints(side: number): number {
+    return sumOf(Object.values(this.sideItems(side)))
   }
 
   finish(): void {

@@ -1,6 +1,6 @@
 import type { PkRng } from "../../pk/rng.ts"
 import { sortBy } from "../../pk/tuples.ts"
-import type { BoardSpec } from "../board.ts"
+import type { BoardSpec, DealItem } from "../board.ts"
 import { type Card, cardLabel, cardSortKey } from "../cards.ts"
 import { chart } from "../dialog.ts"
 import type { MeldSource } from "../meld/round.ts"
@@ -10,7 +10,7 @@ import { HUMAN } from "../round.ts"
 import { cgt, fillFormats } from "../texts.ts"
 import { cnAiDecide } from "./ai.ts"
 import { cnCanastaKind, cnWild } from "./melds.ts"
-import { CanastaMatch, type CanastaRound, CN_BONUS, CnAssert } from "./rules.ts"
+import { CanastaMatch, type CanastaRound, CN_BONUS, CN_ITEMS, CnAssert } from "./rules.ts"
 import "./style.css"
 
 export class CanastaWindow extends MeldWindow<CanastaRound, CanastaMatch> {
@@ -193,6 +193,13 @@ export class CanastaWindow extends MeldWindow<CanastaRound, CanastaMatch> {
 
   override roundSummary(round: CanastaRound): string[] {
     return [...this.scoreLines(round.delta), this.endLine(round)]
+  }
+
+  override dealItems(): DealItem[] {
+    const { melds, delta } = this.rnd!
+    const sides = melds.map((_, side) => this.rnd!.sideItems(side))
+    const items = CN_ITEMS.map((item): DealItem => [cgt(`cn_item_${item}`), sides.map(side => side[item])])
+    return [...items.filter(([, points]) => points.some(Boolean)), [cgt("cn_item_deal"), delta]]
   }
 
   override settingsFields(): SettingsField[] {
