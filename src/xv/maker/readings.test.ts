@@ -180,6 +180,11 @@ test("old tries never keep new work out of a full store, and stay until the book
   await read(12)(book)
   expect(await heard((await xvmLoadRecord("cat"))!)).toEqual([12, 10, 11])
   expect(await heard(book)).toEqual([12, 10, 11, ...times(5, 3)])
+  // those of other books make room, too
+  STORE.records.set("dog", { ...structuredClone(book), at: "" })
+  STORE.room = 2 * Object.keys(book.files).length
+  for (let again = 0; again < 3; again++) await read(12)(book)
+  expect(await heard((await xvmLoadRecord("dog"))!)).toEqual([12, 10, 11])
   STORE.room = 1
   await expect(read(9)(book)).rejects.toThrow()
   expect(book.unsaved).toBe(true)

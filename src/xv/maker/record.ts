@@ -1,8 +1,9 @@
 import { twoDigits } from "../../kit/numbers.ts"
 import { isRecord, isText, whole } from "../../kit/records.ts"
+import { answer, idbTogether } from "../../shell/objects.ts"
 import { type BookData, recordsOf, textOr } from "../model/description.ts"
 import { bringBack, noteRemoval, type Removal, removedBooks } from "../removed.ts"
-import { storedBook, storedBooks } from "../sources.ts"
+import { type BookRecord, storedBook, storedBooks } from "../sources.ts"
 import { isFull, noteSeen, removeBook, storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
 import type { Safe } from "./fresh.ts"
@@ -126,6 +127,28 @@ async function write(book: Draft, { data, files }: Draft = book): Promise<void> 
   book.at = record.at
 }
 
+/** Tells whether other books had old tries. Their versions stay the same, so whoever has one open just goes on. */
+async function thinOthers(id: string): Promise<boolean> {
+  const thin = (other: string) =>
+    idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
+      const record: BookRecord | undefined = await answer(xvels.get(other))
+      const lean = isRecord(record?.data) && withoutOldTries({ ...record, data: fitted(other, record.data) })
+      if (lean) xvels.put({ ...record, ...lean }, other)
+      return !!lean
+    })
+  let thinned = false
+  for (const [other] of await storedBooks())
+    if (other !== id && (await thin(other).catch(() => false))) thinned = true
+  return thinned
+}
+
+/** In a store that is full, no old tries keep new work out. */
+async function squeezeIn(book: Draft, refusal: unknown): Promise<void> {
+  const lean = isFull(refusal) && withoutOldTries(book)
+  if (!isFull(refusal) || !((await thinOthers(book.data.id)) || lean)) throw refusal
+  await write(book, lean || book)
+}
+
 /** Stores the whole book. Where it once came from is dropped: it is this phone's own now. */
 export async function xvmSave(book: Draft): Promise<void> {
   if (book.gone) return dropSafe(book)
@@ -133,11 +156,7 @@ export async function xvmSave(book: Draft): Promise<void> {
   book.unsaved = false
   const held = book.fresh ?? []
   try {
-    await write(book).catch(error => {
-      const lean = isFull(error) && withoutOldTries(book)
-      if (!lean) throw error
-      return write(book, lean)
-    })
+    await write(book).catch(refusal => squeezeIn(book, refusal))
     REFUSED.delete(book.data.id)
     dropSafe(book, held)
     if (book.removed) await removeBook(book.data.id)
