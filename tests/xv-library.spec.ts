@@ -41,8 +41,8 @@ const comeBackLater = (page: Page) =>
   })
 
 /** The app with only those of its servers that the test names. It gives each of its last answers twice. */
-async function inApp(page: Page, has: string, setup: NativeSetup = {}) {
-  await fastClock(page)
+async function inApp(page: Page, has: string, setup: NativeSetup = {}, clock = fastClock(page)) {
+  await clock
   const without = ["feed", "packs", "drop"].filter(one => !has.includes(one)).map(one => `${one}Available`)
   await page.addInitScript(installNative, { without, twice: ["*"], ...setup })
 }
@@ -541,7 +541,8 @@ test("the owner's changes go out one at a time, and an invitation's text is neve
 }) => {
   const answers = { ...OWNER, dropOwnerInbox: { books: [listed("ant")] } }
   const hangs = ["dropOwnerApprove", "dropOwnerGet", "dropOwnerInvite"]
-  await inApp(page, "drop", { answers, hangs, files: { ant: served("ant") } })
+  // what hangs is given up after two minutes, so these take their time
+  await inApp(page, "drop", { answers, hangs, files: { ant: served("ant") } }, Promise.resolve())
   await openShelf(page)
   await page.locator("#xvInbox").tap()
   await press(page, "Share: Family")
@@ -569,17 +570,19 @@ test("the owner's changes go out one at a time, and an invitation's text is neve
 
 test("a change whose answer is lost frees its book, and the list tells what holds", async ({ page }) => {
   const answers = { ...OWNER, dropOwnerInbox: { books: [listed("ant"), listed("bee")] } }
-  await inApp(page, "drop", { answers, files: { bee: served("bee") }, never: ["dropOwnerApprove"] })
-  // two minutes pass in a second
-  await fastClock(page, 6)
+  const setup = { answers, files: { bee: served("bee") }, never: ["dropOwnerApprove"] }
+  await inApp(page, "drop", setup, page.clock.install())
+  const twoMinutes = () => page.clock.fastForward(120_000)
   await openShelf(page)
   await page.locator("#xvInbox").tap()
   await press(page, "Share: Family")
   await expect(underWay(page)).toHaveText("ant: Share: Family ...")
+  await twoMinutes()
   await expect(sheet(page).getByText("The server has not answered.")).toBeVisible()
   await expect(page.locator(".xvcard").getByRole("button", { disabled: true })).toHaveCount(0)
   await press(page, "Keep: only me")
   await closeSheet(page)
+  await twoMinutes()
   await closeSheet(page, "ant: The server has not answered.")
 
   // a stop that is meant for a download may end a change as well
