@@ -6,6 +6,7 @@ import { back } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { dash } from "../shell/texts.ts"
 import { chip, chipRow } from "../shell/widgets.ts"
+import { helpText } from "../table/help.ts"
 import { standingsHtml, winnerHtml } from "../table/result.ts"
 import { itemsMarkup } from "./board.ts"
 import { CG_CHOICES, type CgChoices, type CgSettings } from "./defaults.ts"
@@ -102,7 +103,7 @@ export const showHelp = (win: Told): void =>
   read(
     win,
     cgt(`${win.statics.PREFIX}_help_title`),
-    body => draw(body, html`<div class="tktext">${win.helpText()}</div>`),
+    body => draw(body, helpText(win.helpText())),
     [
       [cgt("btn_fullrules"), "", () => win.showRules()],
       [cgt("close_btn"), "", dlgClose],

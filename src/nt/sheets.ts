@@ -1,6 +1,7 @@
 import { html, type Markup } from "../kit/markup.ts"
 import { S } from "../shell/settings.ts"
 import { gameDialog } from "../table/dialog.ts"
+import { showHelp } from "../table/help.ts"
 import { standingsTable } from "../table/result.ts"
 import { LEVELS, oneOf } from "../table/seats.ts"
 import { showStats, statHeading, statLine } from "../table/stats.ts"
@@ -15,7 +16,7 @@ export const NT_DIALOG = "ntDlg"
 
 export const { open: ntDlg, close: ntDlgClose } = gameDialog(NT_DIALOG)
 
-export const ntShowHelp = (): void => ntDlg(ntt("nt_help"), ntt("help_text"), [[ntt("nt_close")]])
+export const ntShowHelp = (): void => showHelp(ntDlg, ntt("nt_help"), ntt("help_text"), ntt("nt_close"))
 
 export function ntShowRoundResult(g: NtGame, goOn: () => void): void {
   const heads = ["col_player", "col_cardscore", "col_tokens", "col_round", "col_total"].map(key => ntt(key))
