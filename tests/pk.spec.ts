@@ -174,7 +174,7 @@ test("without rebuys the match ends when one seat has all, and Continue comes ba
   await deed(page, "show").tap()
   await deed(page, "call").tap()
   for (const again of [true, false]) {
-    await expect(dialog(page)).toContainText("2000  (+1000)")
+    await expect(dialog(page)).toContainText("2,000 (+1000)")
     await expect(dialog(page).getByRole("button")).toHaveText(["Close"])
     await button(page, "Close").tap()
     await expect(page.locator("#pkStatus")).toContainText("The game is over")

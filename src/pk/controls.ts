@@ -2,6 +2,7 @@ import { html, type Markup } from "../kit/markup.ts"
 import { $, show } from "../kit/page.ts"
 import { change } from "../kit/records.ts"
 import { redraw } from "../kit/redraw.ts"
+import { writeText } from "../shell/signs.ts"
 import type { Game } from "./engine/game.ts"
 import type { BetRequest, ChoiceRequest, SelectRequest } from "./engine/records.ts"
 import { openRequest, PKUI, pkSelOk, raiseSize } from "./state.ts"
@@ -106,7 +107,7 @@ export function pkRenderControls(): void {
   const [status, buttons] = controls(PKUI.g)
   const req = openRequest()
   const sliding = req?.kind === "bet" && req.can_raise && req.max_to > req.min_to
-  $("pkStatus").textContent = PKUI.flash || status
+  writeText($("pkStatus"), PKUI.flash || status)
   redraw($("pkBtns"), html`${buttons}`)
   show("pkRaise", sliding)
   if (sliding) pkRaiseControls(req)

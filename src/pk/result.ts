@@ -1,28 +1,35 @@
 import { append, html, type Markup } from "../kit/markup.ts"
-import { $ } from "../kit/page.ts"
-import { winnerHtml } from "../table/result.ts"
+import { standingsHtml, winnerHtml } from "../table/result.ts"
+import { statHeading } from "../table/stats.ts"
 import { pkDlg } from "./dialog.ts"
 import { cardRow, seatCards } from "./draw.ts"
 import type { Game } from "./engine/game.ts"
 import type { Player } from "./engine/player.ts"
 import { gained } from "./engine/pots.ts"
-import type { Result } from "./engine/records.ts"
+import type { Award, Result } from "./engine/records.ts"
 import { money, pkBadugiText, pkHandText, pkLowText, pkt, pkVText, signed } from "./texts.ts"
 
 const INDENT = "    "
 
-function potLines(g: Game, { uncontested, pots, rolled }: Result): string[] {
-  const [winner] = g.live()
-  if (uncontested && winner) return [pkt("res_uncontested", { p: winner.name, amt: pots[0].amount })]
+const potText = (amt: number, n: number) => pkt(n ? "res_pot_side" : "res_pot_main", { n, amt })
+
+const awardText = (g: Game, [seat, amt, tag]: Award) =>
+  pkt("res_award", { p: g.names[seat], amt, tag: pkt(`tag_${tag}`) })
+
+const uncontestedText = (g: Game, { pots }: Result) =>
+  pkt("res_uncontested", { p: g.live()[0].name, amt: pots[0].amount })
+
+function potLines(g: Game, result: Result): string[] {
+  const { uncontested, pots, rolled } = result
+  if (uncontested && g.live().length > 0) return [uncontestedText(g, result)]
   const lines = pots.flatMap(({ amount, awards }, n) => [
-    pkt(n ? "res_pot_side" : "res_pot_main", { n, amt: amount }),
-    ...awards.map(
-      ([seat, amt, tag]) => INDENT + pkt("res_award", { p: g.names[seat], amt, tag: pkt(`tag_${tag}`) }),
-    ),
+    potText(amount, n),
+    ...awards.map(award => INDENT + awardText(g, award)),
   ])
   return rolled ? [...lines, pkt("res_rolled", { amt: rolled })] : lines
 }
 
+/** The result in plain lines, for the replay's caption. */
 export function pkResultLines(g: Game): string[] {
   const chipLine = (seat: number) =>
     INDENT +
@@ -54,40 +61,59 @@ export function pkHandsBlock(g: Game, body: HTMLElement): void {
   )
 }
 
-const linesHtml = (lines: readonly string[]) =>
-  html`<div class="pklines">${lines.map(line => html`<div class="${line.startsWith(INDENT) && "under"}">${line}</div>`)}</div>`
+/** Who won the hand. */
+function winnerText(g: Game, result: Result): string {
+  if (result.uncontested) return uncontestedText(g, result)
+  const wins = g.players.map(({ idx, name }) => [name, gained(g, idx)] as const).filter(([, won]) => won > 0)
+  return wins.map(([p, won]) => pkt("res_wins", { p, amt: money(won) })).join("\n")
+}
 
 /** The last one with chips has won the match; without people the computers don't play it out. */
-function matchLine(g: Game): Markup | false {
-  if (!g.isOver()) return false
+function headHtml(g: Game): Markup {
+  const text = winnerText(g, g.result!)
+  if (!g.isOver()) return text ? winnerHtml(text) : html``
   const left = g.players.filter(({ chips }) => chips > 0)
-  if (left.length === 1) return winnerHtml(pkt("res_match", { p: left[0].name }))
-  return html`<h2 class="pkended">${pkt("res_ended")}</h2>`
+  const ended =
+    left.length === 1
+      ? winnerHtml(pkt("res_match", { p: left[0].name }))
+      : html`<h2 class="pkended">${pkt("res_ended")}</h2>`
+  return html`${ended}<p class="tknote mid">${text}</p>`
 }
+
+/** How the chips were shared, when one seat didn't simply take them all. */
+function potsHtml(g: Game, { uncontested, pots, rolled }: Result): Markup {
+  const shared = !uncontested && pots.flatMap(({ awards }) => awards).length > 1
+  const rows = pots.map(({ amount, awards }, n) => ({
+    name: potText(amount, n),
+    figure: "",
+    details: awards.map(award => awardText(g, award)),
+  }))
+  return html`${shared && standingsHtml(rows)}${!!rolled && html`<p class="tknote mid">${pkt("res_rolled", { amt: rolled })}</p>`}`
+}
+
+const chipRows = (g: Game): Markup =>
+  html`${g.standings().map(
+    (seat, i) =>
+      html`<div class="standing"><b class="who">${i + 1}. ${g.names[seat]}</b>
+        <span><b class="figure">${money(g.players[seat].chips)}</b> (${signed(g.net(seat))})</span></div>`,
+  )}`
 
 /** `nextHand` is offered unless the match is over. */
 export function showResultOf(g: Game, nextHand: () => void): void {
   pkDlg(
     pkt("res_title", { n: g.hand_no }),
     body => {
-      append(body, html`${matchLine(g)}`)
+      append(body, html`<div class="result" data-result>${headHtml(g)}</div>`)
       pkHandsBlock(g, body)
-      append(body, html`<div class="result" data-result>${linesHtml(pkResultLines(g))}</div>`)
+      append(body, html`${potsHtml(g, g.result!)}${statHeading(pkt("lbl_scores"))}${chipRows(g)}`)
     },
     g.isOver()
       ? [[pkt("btn_close"), "start"]]
       : [[pkt("btn_next_hand"), "start", nextHand], [pkt("btn_close")]],
     true,
   )
-  // how the match ended stands on top
-  if (!g.isOver()) $("pkDlgBody").querySelector(".won")?.scrollIntoView({ block: "nearest" })
 }
 
 export function showChips(g: Game): void {
-  const rows = g.standings().map(
-    (seat, i) =>
-      html`<div class="standing"><b class="who">${i + 1}. ${g.names[seat]}</b>
-        <span><b class="figure">${money(g.players[seat].chips)}</b> (${signed(g.net(seat))})</span></div>`,
-  )
-  pkDlg(pkt("lbl_scores"), html`${rows}`, [[pkt("btn_close")]])
+  pkDlg(pkt("lbl_scores"), chipRows(g), [[pkt("btn_close")]])
 }
