@@ -100,15 +100,10 @@ export function showSettings(win: Told): void {
 }
 
 export const showHelp = (win: Told): void =>
-  read(
-    win,
-    cgt(`${win.statics.PREFIX}_help_title`),
-    body => draw(body, helpText(win.helpText())),
-    [
-      [cgt("btn_fullrules"), "", () => win.showRules()],
-      [cgt("close_btn"), "", dlgClose],
-    ],
-  )
+  read(win, cgt(`${win.statics.PREFIX}_help_title`), body => draw(body, helpText(win.helpText())), [
+    [cgt("btn_fullrules"), "", () => win.showRules()],
+    [cgt("close_btn"), "", dlgClose],
+  ])
 
 async function rulesText({ RULES_DIR }: GameStatics): Promise<string> {
   for (const file of new Set([S.ui, "en"]))
