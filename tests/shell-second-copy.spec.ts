@@ -62,23 +62,34 @@ test("what an earlier version of the app has written since the last copy holds",
   expect(await stored(page)).toHaveProperty("pn_lu_stats", "{}")
 })
 
-test("what is chosen before the lost settings are back joins them", async ({ page }) => {
+test("a full phone is told of, and what was lost joins what was made meanwhile once there is room", async ({
+  page,
+}) => {
   const russian = await hub(page)
+  const dress = async (animal: number) => {
+    await page.locator("#tileWr").tap()
+    await page.locator("#wrAnimals button").nth(animal).tap()
+    await page.locator("#wrItems button").first().tap()
+  }
+  await copyAfter(page, () => russian.tap())
+  await copyAfter(page, () => dress(0))
+
   await page.addInitScript(() => {
     const { open } = indexedDB
     indexedDB.open = (name, version) => {
-      const request = open.call(indexedDB, name, version)
-      if (name === "playnook-texts")
-        Object.defineProperty(request, "onsuccess", {
-          set: (work: () => void) => request.addEventListener("success", () => setTimeout(work, 1000)),
-        })
-      return request
+      if (name === "playnook-texts" && !("room" in window)) throw new DOMException("", "QuotaExceededError")
+      return open.call(indexedDB, name, version)
     }
   })
   await reopen(page, {})
-  await russian.tap()
-  const settings = async () => JSON.parse((await stored(page)).pn_memory_settings)
-  await expect.poll(settings).toMatchObject({ ui: "en", lang: "ru", sl: { n: 7 } })
+  await page.locator("#fullDlg").getByRole("button").tap()
+  await dress(1)
+  await page.evaluate(() => Object.assign(window, { room: true }))
+  const outfits = async () => Object.keys(JSON.parse((await stored(page)).pn_wr_outfits))
+  await expect.poll(outfits).toHaveLength(2)
+  // past the choice of animals
+  await page.goBack()
+  await page.goBack()
   await expect(russian).toHaveClass(/on/)
 })
 

@@ -1,5 +1,15 @@
 import { type Edit, edited, editOf } from "../kit/edits.ts"
-import { onStored, readText, removeStored, storedKeys, writeIfRoom, writeText } from "../kit/stored.ts"
+import { merged, mergedFields } from "../kit/merged.ts"
+import { isRecord } from "../kit/records.ts"
+import {
+  onStored,
+  parsed,
+  readText,
+  removeStored,
+  storedKeys,
+  writeIfRoom,
+  writeText,
+} from "../kit/stored.ts"
 import { Timers } from "../kit/timers.ts"
 import { openDialog } from "./dialog.ts"
 import { covered } from "./layers.ts"
@@ -16,6 +26,8 @@ import { t } from "./texts.ts"
 
 /** Counts the writings of the copy. It lies in both places, so the lower figure tells which one has lost something. */
 const COUNT = "pn_copied"
+
+const figure = (count: string | null): number => Number(count) || 0
 
 const SOON_MS = 500
 /** A disk that was full may have room again. */
@@ -58,60 +70,78 @@ async function readCopy(): Promise<Map<string, string>> {
   return texts
 }
 
-/** Puts back what the quick store has lost. What was written or removed since stays as it is. */
+/**
+ * What was written while the old text was missing, with what that held. Of a game in progress the newer one holds; all
+ * else gathers what was made.
+ */
+function joined(key: string, text: string | null, old?: string | null): string | null {
+  if (text === null || !old || /_(save|slot)/.test(key)) return text
+  const [mine, theirs] = [parsed(text), parsed(old)]
+  const join = (_: unknown, mine: unknown, theirs: unknown) =>
+    isRecord(mine) ? mine : merged(undefined, mine, theirs)
+  const both =
+    isRecord(mine) && isRecord(theirs) ? mergedFields(undefined, mine, theirs, join) : join(0, mine, theirs)
+  return JSON.stringify(both)
+}
+
+/** Puts back what the quick store has lost. The page hears of it as if another tab had written. */
 async function putBack(): Promise<void> {
   const texts: Map<string, string | null> = await readCopy()
   const count = texts.get(COUNT)
   if (!count) return
   texts.delete(COUNT)
   const since = new Map(changed)
-  // at the start, what was chosen meanwhile joins the settings that were lost
-  const joins = !whole && since.delete(SETTINGS_KEY)
-  for (const [key, text] of since) texts.set(key, text)
+  const chosen = !whole && since.delete(SETTINGS_KEY)
+  for (const [key, text] of since) texts.set(key, whole ? text : joined(key, text, texts.get(key)))
   // the old texts go first, to make room
   for (const key of storedKeys()) if (readText(key) !== texts.get(key)) removeStored(key)
   const back = [...texts].every(([key, text]) => text === readText(key) || writeText(key, text!))
   // without its count the store stays one that has lost something
-  if (back) writeIfRoom(COUNT, Number(count))
+  if (back) writeIfRoom(COUNT, figure(count))
   changed.clear()
-  for (const [key, text] of since) changed.set(key, text)
-  if (joins) joinSettings()
+  for (const key of since.keys()) changed.set(key, readText(key))
+  if (chosen) joinSettings()
+  dispatchEvent(new StorageEvent("storage", { key: SETTINGS_KEY }))
 }
 
-/** Compares the two stores, and tells whether the quick one had lost something, which it has again then. */
-async function check(): Promise<boolean> {
-  const count = await idbDo<Whole | undefined>("texts", "readonly", copy => copy.get(COUNT))
-  const lost = !!count && Number(count.text) > Number(readText(COUNT) ?? -1)
-  if (lost) await putBack()
-  else if (readText(COUNT) === null) writeText(COUNT, "0")
-  return lost
+/** Compares the two stores, and puts back what the quick one has lost. */
+async function check(): Promise<void> {
+  const copy = await idbDo<Whole | undefined>("texts", "readonly", copy => copy.get(COUNT))
+  const count = readText(COUNT)
+  if (copy && (count === null || figure(copy.text) > figure(count))) await putBack()
+  else if (count === null) writeText(COUNT, "0")
 }
 
-let checking: Promise<boolean> = Promise.resolve(false)
+let checked: Promise<void> = Promise.resolve()
 
 /** Whoever reads games or worlds from the quick store waits until it's whole, unless the browser gives no answer. */
-export const storeChecked = (): Promise<unknown> =>
-  Promise.race([checking.catch(() => {}), new Timers().pause(PATIENCE_MS)])
+export const storeChecked = (): Promise<void> => Promise.race([checked, new Timers().pause(PATIENCE_MS)])
 
-/** Tells whether something was missing in the quick store, once it's there again. */
-export function checkStore(): Promise<boolean> {
+export function checkStore(): void {
   onStored((key, text) => {
     if (key === COUNT) return
     changed.set(key, text)
     copySoon()
   })
-  checking = check()
-  return checking
+  // tried again once the page is there to complain
+  checked = check().catch(() => {})
 }
 
 /** Begins the copying, once the page has time for it. */
 export async function keepSecondCopy(): Promise<void> {
-  await checking
-  const texts = await readCopy()
-  // an earlier version of the app may have written without a copy; a store that was emptied just now says nothing
-  if (readText(COUNT) !== null)
-    for (const key of new Set([...storedKeys(), ...texts.keys()]))
-      if (key !== COUNT && readText(key) !== (texts.get(key) ?? null)) changed.set(key, readText(key))
+  try {
+    await checked
+    await check()
+    const texts = await readCopy()
+    // an earlier version of the app may have written without a copy; a store that was emptied just now says nothing
+    if (readText(COUNT) !== null)
+      for (const key of new Set([...storedKeys(), ...texts.keys()]))
+        if (key !== COUNT && readText(key) !== (texts.get(key) ?? null)) changed.set(key, readText(key))
+  } catch (error) {
+    complain(error)
+    await new Timers().pause(RETRY_MS)
+    return keepSecondCopy()
+  }
   whole = true
   // heard by the window last, when the rooms have saved what they hold
   addEventListener("visibilitychange", () => document.hidden && copyChanged())
@@ -150,9 +180,12 @@ function copyText(copy: IDBObjectStore, key: string): void {
 
 /** Has it been said that nothing is saved any more? */
 let told = false
+let warned = false
 
-function tellFull(): void {
-  if (told || covered()) return
+function complain(error: unknown): void {
+  if (!warned) console.warn("No second copy:", error)
+  warned = true
+  if (told || (error as Error).name !== "QuotaExceededError" || covered()) return
   told = true
   openDialog("fullDlg", { body: t("full"), buttons: [{ label: t("close"), kind: "quiet" }] })
 }
@@ -166,17 +199,16 @@ async function copyChanged(): Promise<boolean> {
     await idbDo("texts", "readwrite", copy => {
       const count = readText(COUNT)
       if (count !== known) wholes.clear()
-      writeIfRoom(COUNT, Number(count) + 1)
+      writeIfRoom(COUNT, figure(count) + 1)
       known = readText(COUNT)
       for (const [key, text] of changed) sent.set(key, text)
       changed.clear()
       for (const key of [...sent.keys(), COUNT]) copyText(copy, key)
     })
-    told = false
+    told = warned = false
     return true
   } catch (error) {
-    console.warn("No second copy:", error)
-    if ((error as Error).name === "QuotaExceededError") tellFull()
+    complain(error)
     wholes.clear()
     for (const [key, text] of sent) if (!changed.has(key)) changed.set(key, text)
     return false

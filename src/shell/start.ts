@@ -61,7 +61,7 @@ function takeChoices(): boolean {
 }
 
 /** Another tab may have stored something while this one was out of sight or beside it. */
-function followTabs(lost: Promise<boolean>): void {
+function followTabs(): void {
   const look = () => {
     if (!onTop("hub") || covered()) refreshSettings(false)
     else if (takeChoices()) renderHub()
@@ -72,14 +72,12 @@ function followTabs(lost: Promise<boolean>): void {
   document.addEventListener("visibilitychange", () => {
     if (document.visibilityState === "visible") look()
   })
-  // what the store had lost comes like another tab's
-  lost.then(back => back && look(), console.warn)
 }
 
 /** The start of the app. The hub waits only for the shell's texts and the edition. */
 export async function init(): Promise<void> {
   const hubRead = loadHub()
-  const lost = checkStore()
+  checkStore()
   loadSettings()
   applyDevice()
   window.addEventListener("resize", applyDevice)
@@ -88,20 +86,20 @@ export async function init(): Promise<void> {
   await hubRead
   tavStart()
   wireShell()
-  followTabs(lost)
+  followTabs()
   followKeys()
   updateSoundButtons()
   if (DATA.variant === "xavel") await openShelf()
   else {
     $("opening").remove()
     showScreen("hub")
-    renderHub()
+    shellScreens.draw.hub()
   }
   labelButtons()
   afterPaint(async () => {
     roomStyles().catch(console.warn)
     await idle()
-    keepSecondCopy().catch(error => console.warn("No second copy:", error))
+    keepSecondCopy()
     const content = readQuietly()
     for (const door of activities.wire) guarded(door.code, () => door.started?.())
     await content
