@@ -4,6 +4,7 @@ import { redraw } from "../kit/redraw.ts"
 import { range } from "../pk/tuples.ts"
 import { isWideScreen } from "../shell/device.ts"
 import { back } from "../shell/screens.ts"
+import { writeText } from "../shell/signs.ts"
 import { SFX } from "../shell/sound.ts"
 import { type BoardSpec, boardMarkup, type DealItem } from "./board.ts"
 import { type Card, cdiff, ceq, chas, sortCards } from "./cards.ts"
@@ -232,7 +233,7 @@ export abstract class CardTable<
 
   setStatus(text: string): void {
     this.status = text
-    if (this.running) $("cgStatus").textContent = text
+    if (this.running) writeText($("cgStatus"), text)
   }
 
   setNext(label: string | null, action?: () => void): void {
@@ -264,7 +265,7 @@ export abstract class CardTable<
     screen.style.setProperty("--seats", String(this.num_players))
     $("cgTitle").textContent = this.title()
     $("cgTitle").classList.toggle("longtitle", this.title().length > 11)
-    $("cgStatus").textContent = this.status
+    writeText($("cgStatus"), this.status)
     this.renderBoard()
     this.renderBar()
     if (this.rnd) this.drawTable(this.rnd)

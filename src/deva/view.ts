@@ -2,6 +2,7 @@ import { html } from "../kit/markup.ts"
 import { $, show } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
 import { isRoomy } from "../shell/device.ts"
+import { writeText } from "../shell/signs.ts"
 import { offerResult } from "../table/result.ts"
 import { mTableSvg } from "./layout.ts"
 import { MPLAYER } from "./pieces.ts"
@@ -80,7 +81,7 @@ export function mShowSpots(game: DevaGame): void {
 }
 
 export function say(text: string): void {
-  $("mStatus").textContent = text
+  writeText($("mStatus"), text)
 }
 
 const button = (act: string, label: string, style = "", row = 0) =>
@@ -93,8 +94,8 @@ const takeLabel = (dollars: number, row: number) =>
 export function mRenderBar(game: DevaGame): void {
   const { name, isComputer, colour } = game.current
   say(status(game))
-  $("mTurn").textContent = game.over ? mt("result_title") : mt(isComputer ? "thinking" : "your_turn", name)
-  $("mLast").textContent = personToPlay(game) ? lastMove(game) : ""
+  writeText($("mTurn"), game.over ? mt("result_title") : mt(isComputer ? "thinking" : "your_turn", name))
+  writeText($("mLast"), personToPlay(game) ? lastMove(game) : "")
   $("mTurn").style.color = MPLAYER[colour][1]
   const buttons = html`${DV.topSel !== null && button("place", mt("place_here"), "go")}${
     DV.sel && button("cancel", keyLabel("cancel_sel"))

@@ -1,6 +1,7 @@
 import { draw, html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
+import { writeText } from "../shell/signs.ts"
 import { dash, t } from "../shell/texts.ts"
 import { type RdMarks, rdSpinnerSvg, rdSvg, wheelTurn } from "./draw.ts"
 import { rdSeatSvg } from "./fish.ts"
@@ -29,8 +30,8 @@ export function rdRender(): void {
   $("rdSpinner").setAttribute("aria-label", `${numbers.join(" ")} ${t("rd_spin_hint")}`)
   $("rdSpinner").classList.toggle("ready", RD.phase === "spin" && personOnTurn())
   draw($("rdWho"), html`${rdSeatSvg(game.current)}${rdName(game.current)}`)
-  $("rdHint").textContent = hint(game)
-  $("rdMsg").textContent = RD.msg
+  writeText($("rdHint"), hint(game))
+  writeText($("rdMsg"), RD.msg)
 }
 
 /** By its attribute and around a given point, since web views differ in where a style would turn it. */

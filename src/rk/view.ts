@@ -3,6 +3,7 @@ import { html, type Markup, ownMarkup } from "../kit/markup.ts"
 import { $, show } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
 import { S } from "../shell/settings.ts"
+import { withSigns, writeText } from "../shell/signs.ts"
 import { rkCardHtml } from "./draw.ts"
 import type { RkGame } from "./game.ts"
 import { type Rack, rkCountingRun, rkIsFullyAscending } from "./rack.ts"
@@ -27,7 +28,7 @@ function statusHtml(g: RkGame): Markup {
 }
 
 function logHtml(g: RkGame): Markup {
-  const lines = g.aiLog.slice(-LOG_LINES).map(move => html`<div>${rkLogText(move)}</div>`)
+  const lines = g.aiLog.slice(-LOG_LINES).map(move => html`<div>${withSigns(rkLogText(move))}</div>`)
   return html`<b>${rkt("log_title")}</b>${lines.length ? lines : html` <i>${rkt("log_empty")}</i>`}`
 }
 
@@ -84,7 +85,7 @@ export function rkRender(): void {
   const rack = g.racks[rkSolo(g) ? RK.viewer : g.current]
   const holding = !!rkPersonsGame() && g.drawnCard !== null
   const n = rkCountingRun(rack)
-  $("rkTurn").textContent = cover ? "" : turnText(g)
+  writeText($("rkTurn"), cover ? "" : turnText(g))
   redraw($("rkStatus"), statusHtml(g))
   show("rkCover", !!cover)
   redraw($("rkCover"), cover ? coverHtml(g) : NOTHING)

@@ -1,7 +1,7 @@
 import handshake from "drawing:handshake"
 import bulb from "drawing:light-bulb"
 import trophy from "drawing:trophy"
-import { FIGURE_SPACE } from "../kit/figures.ts"
+import { FIGURE_SPACE, held } from "../kit/figures.ts"
 import { draw, html, type Markup, ownMarkup, svg } from "../kit/markup.ts"
 
 /** Signs in the colour of their text. */
@@ -57,9 +57,12 @@ function marked(part: string): Markup | string {
 
 /** A text with its signs drawn, the same on every device, and the figures of `namedFigure` bold. */
 export const withSigns = (text: string): Markup =>
-  html`${text.split(MARKED).map((part, i) => (i % 2 ? marked(part) : part))}`
+  html`${held(text)
+    .split(MARKED)
+    .map((part, i) => (i % 2 ? marked(part) : part))}`
 
 /** Writes such a text into the page, unless it stands there already. */
 export function writeText(place: Element, text: string): void {
-  if (place.textContent !== text) draw(place, withSigns(text))
+  const shown = held(text).replaceAll(FIGURE_SPACE, "\u00a0")
+  if (place.textContent !== shown) draw(place, withSigns(text))
 }

@@ -55,7 +55,7 @@ export function chipRow<T>(
   onPick: (value: T) => void,
 ): HTMLElement {
   const row = element(
-    html`<div class="row"><span class="rowlabel">${label}</span><div class="chips"></div></div>`,
+    html`<div class="row"><span class="rowlabel">${withSigns(label)}</span><div class="chips"></div></div>`,
   )
   fillChips(row.lastElementChild as HTMLElement, items, current, onPick)
   return row

@@ -3,7 +3,7 @@ import { withSigns } from "../shell/signs.ts"
 import { t } from "../shell/texts.ts"
 import type { OpenSheet } from "./dialog.ts"
 
-const heading = (text: string) => html`<h3 class="ntsh">${text}</h3>`
+const heading = (text: string) => html`<h3 class="ntsh">${withSigns(text)}</h3>`
 const prose = (text: string) => text && html`<div class="tktext">${withSigns(text)}</div>`
 
 /** Running text in which a line that begins with "## " is a heading. */

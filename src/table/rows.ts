@@ -15,9 +15,11 @@ export const labelled = <T>(values: readonly T[], label: (value: T) => string = 
 export const numbers = (least: number, most: number): Choices<number> =>
   labelled(Array.from({ length: most - least + 1 }, (_, i) => least + i))
 
-export const headingRow = (text: string): HTMLElement => element(html`<h2 class="ntsh">${text}</h2>`)
+export const headingRow = (text: string): HTMLElement =>
+  element(html`<h2 class="ntsh">${withSigns(text)}</h2>`)
 
-export const noteRow = (text: string): HTMLElement => element(html`<div class="tknote">${text}</div>`)
+export const noteRow = (text: string): HTMLElement =>
+  element(html`<div class="tknote">${withSigns(text)}</div>`)
 
 /** A line of statistics on a first page. */
 export const scoreRow = (text: string): HTMLElement =>

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest"
-import { namedFigure } from "../kit/figures.ts"
+import { held, namedFigure } from "../kit/figures.ts"
 import { withSigns } from "../shell/signs.ts"
 import { dieSvg } from "./die.ts"
 import { helpText } from "./help.ts"
@@ -19,6 +19,21 @@ test("a history line breaks only between its names, and only the figures are bol
     "$90,000",
     "80\u00a0000\u00a0$",
   ])
+})
+
+test("no line breaks between a name and its number, a number and its unit, or within a range", () => {
+  const seen = (text: string) => held(text).replaceAll("\u00a0", "_").replaceAll("\u2060", "|")
+  for (const [text, kept] of [
+    ["Побеждает Игрок 1!", "Побеждает Игрок_1!"],
+    ["Timer (60 s)", "Timer (60_s)"],
+    ["Försök 3 / 10", "Försök_3_/_10"],
+    ["Två har korten 1–40, tre 1–50", "Två har korten_1–|40, tre_1–|50"],
+    ["Take both (row 2)", "Take both (row_2)"],
+    // these may be wider than where they stand
+    ["Побеждает Компьютер 2", "Побеждает Компьютер 2"],
+    ["You have 3 cards: 4 5 6 7", "You have 3 cards: 4 5 6 7"],
+  ])
+    expect(seen(text)).toBe(kept)
 })
 
 test("a summary of the wrong shape names nobody", () => {

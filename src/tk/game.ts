@@ -191,7 +191,7 @@ export function tkRefresh(): void {
   if (!holes) return
   const board = tkBoardHtml(holes, pool, { sel: tkRunning() ? sel : null, buf, flash })
   redraw($("tkBoard"), html`${board}${TK.paused && html`<div class="tkcover">${tkt("tk_paused")}</div>`}`)
-  $("tkMsg").textContent = TK.msg
+  writeText($("tkMsg"), TK.msg)
   tkTopText()
   tkRenderBar()
 }

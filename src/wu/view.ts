@@ -2,6 +2,7 @@ import gameDie from "drawing:game-die"
 import { draw, html, type Markup, ownMarkup, svg } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
+import { writeText } from "../shell/signs.ts"
 import { winShown } from "../shell/win.ts"
 import { dieSvg } from "../table/die.ts"
 import { INK, TOKEN_ART } from "./art.ts"
@@ -62,8 +63,8 @@ export function wuRefresh(): void {
   const { game } = WU
   if (!game) return
   const turn = wut(game.isComputer(game.turn) ? "turn_of" : "your_turn", wuName(game, game.turn))
-  $("wuTurn").textContent = game.finished ? winnersText(game) : turn
-  $("wuHint").textContent = hint(game)
+  writeText($("wuTurn"), game.finished ? winnersText(game) : turn)
+  writeText($("wuHint"), hint(game))
   redraw($("wuDie"), die(game.rolled ?? WU.lastRoll))
   redraw(
     $("wuRoll"),

@@ -13,7 +13,7 @@ const TUMBLE = { transform: ["rotate(-200deg) scale(0.6)", "none"] }
 const TUMBLE_MS = 320
 
 export function yzMsg(text: string): void {
-  $("yzMsg").textContent = text
+  writeText($("yzMsg"), text)
 }
 
 function control(id: string, label: string, usable: boolean): void {
@@ -25,7 +25,7 @@ export function yzRefresh(): void {
   const { g } = YZ
   if (!g) return
   const bank = g.saved[g.cur]
-  $("yzTurn").textContent = g.over ? yzt("yz_over") : yzt("yz_turn", { name: g.names[g.cur] })
+  writeText($("yzTurn"), g.over ? yzt("yz_over") : yzt("yz_turn", { name: g.names[g.cur] }))
   yzRenderStrip($("yzStrip"), g)
   yzRenderDice($("yzDice"), g, i => g.canHold(i))
   yzRenderCard($("yzCard"), g, g.cur, { live: true })
