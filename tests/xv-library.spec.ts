@@ -631,7 +631,7 @@ test("no late answer takes over another sheet, and what it brings is told after 
     dropLibrary: { books: [listed("cat")] },
   }
   const files = { ant: served("ant"), bee: served("bee"), cat: served("cat") }
-  await inApp(page, "drop feed", { answers, files })
+  await inApp(page, "drop feed", { answers, files }, Promise.resolve())
   await openShelf(page, { ui: "ru" })
   for (const [call, buttons, told] of QUESTIONS) {
     await change(page, { hangs: [call] })

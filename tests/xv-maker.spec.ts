@@ -228,7 +228,9 @@ test("a book is photographed, read in two languages, exported, and heard on an e
   await tap(page, "xvmCropOk")
   await told(page, "The picture was cropped.")
 
-  await press(page, "Read the pages")
+  const nextStep = page.locator(".xvmsteps .go")
+  await expect(nextStep).toContainText("Read the pages")
+  await nextStep.tap()
   await tap(page, "xvmRecBtn")
   await talk(page)
   await keptAwake(page, true)
@@ -237,6 +239,7 @@ test("a book is photographed, read in two languages, exported, and heard on an e
   await talk(page)
   await press(page, "Last page done")
   await told(page, "Done! All pages are saved.")
+  await expect(nextStep).toContainText("Play the book")
 
   await press(page, "New language")
   await press(page, "Русский")
@@ -767,6 +770,11 @@ test("the book becomes a film with sound, unless it is cancelled or gets no pict
   await editSample(page, sampleBook({ pages: sampleBook().pages.slice(0, 1), media }))
   await press(page, "Save as video")
   await awaitEncoder(page)
+  // while the clock stands still, no film is done before it is stopped
+  await page.evaluate(() => {
+    const now = performance.now()
+    performance.now = () => now
+  })
   await press(page, "Make the video")
   await closeSheet(page, "Recording page")
   await expect.poll(() => page.evaluate("recorder.state")).toBe("inactive")
@@ -774,9 +782,13 @@ test("the book becomes a film with sound, unless it is cancelled or gets no pict
 
   await press(page, "Save as video")
   await press(page, "Make the video")
+  await expect(sheet(page)).toContainText("Recording page")
   await inBackground(page, true)
   await expect(sheet(page)).toContainText("The film could not be made.")
   await inBackground(page, false)
+  await closeSheet(page)
+  await page.evaluate(() => Reflect.deleteProperty(performance, "now"))
+  await press(page, "Save as video")
   // this once the recorder gets the sound alone
   await page.evaluate(() => {
     const { getVideoTracks } = MediaStream.prototype
@@ -786,7 +798,6 @@ test("the book becomes a film with sound, unless it is cancelled or gets no pict
     }
   })
   await press(page, "Make the video")
-  await expect(sheet(page)).toContainText("Recording page")
   await expect(sheet(page)).toContainText("The film could not be made.")
   await press(page, "Make the video")
   await press(page, "Save in Downloads")
