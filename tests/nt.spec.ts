@@ -20,7 +20,7 @@ test("people play a round, come back to its result, and find it counted and repl
   await page.locator("#tileNt").tap()
   await button(page, "Continue (Round 1 of 1)").tap()
   await button(page, "Final result").tap()
-  await expect(page.locator("#winText")).toContainText(/1\. Player \d - -11/)
+  await expect(page.locator("#winText")).toContainText(/1\. Player\s\d\s-11/)
   await page.locator("#replayBtn").tap()
   await page.locator("#rNext").tap()
   await expect(page.locator("#rCaption")).toContainText("(now 1)")

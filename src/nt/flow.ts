@@ -1,8 +1,8 @@
+import { namedFigure } from "../kit/figures.ts"
 import { change } from "../kit/records.ts"
 import { openReplay, replaySave } from "../shell/replay.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
-import { dash } from "../shell/texts.ts"
 import { hideWin, showWin } from "../shell/win.ts"
 import { replayEntry } from "../table/replay.ts"
 import { ComputerTurn } from "../table/turn.ts"
@@ -107,7 +107,7 @@ export function ntFinish(): void {
     stars: "🏆",
     text: [
       ntt("winner", { name: winner }),
-      ...results.map(({ name, total }, i) => `${i + 1}. ${name}${dash()}${total}`),
+      ...results.map(({ name, total }, i) => `${i + 1}. ${namedFigure(name, total)}`),
     ].join("\n"),
     ranking: true,
     again: () => ntNewGame(null),
