@@ -1,5 +1,6 @@
 import { isRecord, own } from "../../kit/records.ts"
 import { readStored, writeIfRoom } from "../../kit/stored.ts"
+import { isNumber } from "../checks.ts"
 import { crReplayJigsaw } from "./replay.ts"
 import type { JigEvent, Logged } from "./rules.ts"
 
@@ -30,7 +31,8 @@ const nameOf = (pic: string, cols: number, rows: number) => `${pic} ${cols}x${ro
 
 export function leftJigsaw(pic: string, cols: number, rows: number): JigRecord | null {
   const left = own(stored(), nameOf(pic, cols, rows))
-  return isRecord(left) && crReplayJigsaw(left) ? (left as unknown as JigRecord) : null
+  const sound = isRecord(left) && isNumber(left.secs) && isNumber(left.scale) && left.scale > 0.01
+  return sound && crReplayJigsaw(left) ? (left as unknown as JigRecord) : null
 }
 
 /** Keeps it in place of what was left of the same one before, or forgets that. */
