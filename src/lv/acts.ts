@@ -30,7 +30,7 @@ const ARGUMENTS = {
   doSkip: [idx => idx === null || casino(idx)],
   doReroll: [],
   doJoker: [face, kind, face],
-  doArmAllIn: [],
+  doArmAllIn: [extra => extra === undefined || between(1, 3)(extra)],
   doDouble: [face, casino],
   doAllInAdd: [kind],
   doAllInDone: [],

@@ -354,7 +354,7 @@ function carryOut(g: LvGame, p: number, choice: LvChoice | null): boolean {
     case "double":
       return g.doDouble(p, choice[1], choice[2])
     case "place":
-      if (choice[3] && g.doArmAllIn(p)) g.turn!.ai_extra = choice[3]
+      if (choice[3]) g.doArmAllIn(p, choice[3])
       return g.doPlace(p, choice[2], choice[1] === LV_SLOT_INDEX)
     default:
       return false

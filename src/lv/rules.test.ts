@@ -213,8 +213,16 @@ test.each([
     }
     expect([...unused]).toEqual(never)
   },
-  60_000,
 )
+
+test("a computer whose game is continued in All in still adds the dice that it meant to", () => {
+  const { settings, rng, acts } = playGame({ ...EVERYTHING, num_players: 3 }, 1).journal
+  const at = acts.findIndex(([name]) => name === "doAllInAdd")
+  const again = new LvGame(settings, new LoggedRng(rng))
+  lvRunActs(again, acts.slice(0, at))
+  lvComputerStep(again, again.pending()!)
+  expect(again.turn).toMatchObject({ all_in_added: 1 })
+})
 
 test("a journal can call nothing but the answers, and is refused when it is out of range", () => {
   const { journal } = playGame({ num_players: 2 }, 1)

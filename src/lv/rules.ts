@@ -1,3 +1,4 @@
+import { change } from "../kit/records.ts"
 import { FACES, HAND, LV_SLOT_INDEX, type LvCard } from "./box.ts"
 import { type LvKind, lvDieOrder, lvStackRemove } from "./casino.ts"
 import { lvMoney } from "./money.ts"
@@ -90,8 +91,9 @@ export class LvGame extends LvTurns {
     )
   }
 
-  doArmAllIn(p: number): boolean {
-    return this.play(p, "all_in", true, () => (this.turn!.all_in_armed = true))
+  /** A computer says how many dice it means to add, so that it still knows when the game is continued. */
+  doArmAllIn(p: number, ai_extra?: number): boolean {
+    return this.play(p, "all_in", true, () => change(this.turn!, { all_in_armed: true, ai_extra }))
   }
 
   doAllInAdd(p: number, kind: LvKind): boolean {
