@@ -1,8 +1,11 @@
 import { describe, expect, it } from "vitest"
 import { cardLabels, cardsOf, cdiff, makeDeck, newRng } from "../cards.ts"
 import { CG_DEFAULTS } from "../defaults.ts"
+import { loadTexts } from "../matches.testing.ts"
+import { openWindow } from "../play-match.testing.ts"
 import { playOut } from "../playout.ts"
 import { chAiCall, chChooseDiscards, chPolicy } from "./ai.ts"
+import { games } from "./game.ts"
 import { CH_CLASSES, ChicagoMatch, ChicagoRound, chEval } from "./rules.ts"
 
 const NOTHING = "2H 4H 7H 9D JD"
@@ -111,4 +114,16 @@ it.each([
 ])("with %s, easy, normal and hard call: %j", (hand, calls) => {
   const levels = ["easy", "normal", "hard"] as const
   expect(levels.map(level => chAiCall(kept(`${hand} / ${NOTHING}`), 0, level, newRng(1)))).toEqual(calls)
+})
+
+it("tells the person why he isn't asked for an exchange", () => {
+  loadTexts()
+  const win = openWindow(games[0], 2, 1)
+  const said = () => {
+    win.openDeal()
+    return [win.handBanner(), ...win.logLines.slice(-1)].map(text => text.includes("41 or more"))
+  }
+  expect(said()).toEqual([false, false])
+  win.match!.scores[0] = 41
+  expect(said()).toEqual([true, true])
 })
