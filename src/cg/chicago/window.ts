@@ -53,10 +53,12 @@ export class ChicagoWindow extends TrickWindow<ChicagoRound, ChicagoMatch> {
     else super.simplestDecide(kind, seat)
   }
 
-  /** What the person's poker hand is, and why he isn't asked for an exchange. */
+  /** The person's poker hand, or why he isn't asked for an exchange. */
   private get hold(): string {
-    const hand = cgt("ch_you_hold", { what: classText(chClassName(this.rnd!.hands[HUMAN])) })
-    return this.rnd!.eligible(HUMAN) ? hand : `${cgt("ch_barred", { n: NO_EXCHANGE })} ${hand}`
+    const round = this.rnd!
+    return round.eligible(HUMAN)
+      ? cgt("ch_you_hold", { what: classText(chClassName(round.hands[HUMAN])) })
+      : cgt("ch_barred", { n: NO_EXCHANGE })
   }
 
   override roundStarted(round: ChicagoRound): void {
