@@ -13,7 +13,7 @@ const version = (at: number, reading: string, more: Partial<BookRecord> = {}): B
     id: "cat",
     title: "Cat",
     made: { next: 1 },
-    pages: [],
+    pages: [{}],
     tracks: [],
   } as unknown as BookRecord["data"],
   files: { "a.wav": new Blob([reading]) },
@@ -138,8 +138,11 @@ test("a version that the user let go for another stays among the removed ones, i
   }
 })
 
-test("a book from elsewhere is gone once it is removed", async () => {
-  await storeBook("cat", version(1, "", { feed }))
+test.each<[what: string, book: Partial<BookRecord>]>([
+  ["a book from elsewhere", { feed }],
+  ["an empty one", { data: { ...version(1, "").data, pages: [] } }],
+])("%s is gone once it is removed", async (_, book) => {
+  await storeBook("cat", version(1, "", book))
   await removeBook("cat")
   expect(STORE.records.size).toBe(0)
 })

@@ -1,6 +1,7 @@
 import { textOf } from "../kit/texts.ts"
 import { TABLES } from "../shell/content.ts"
 import { answer, idbDo, idbTogether } from "../shell/objects.ts"
+import { recordsOf } from "./model/description.ts"
 import { dropExpired, makeRoom, noteRemoval, type Removal, sizeOf } from "./removed.ts"
 import { type BookRecord, isOwnWork, removalOf } from "./sources.ts"
 import { xvt } from "./texts.ts"
@@ -169,15 +170,15 @@ export async function storeBook(id: string, record: BookRecord, known: Known = {
 
 /**
  * Removes a book, unless somebody has gone on with it since it was read at one of these times. What was made here
- * stays in the store for a while.
+ * stays in the store for a while, if there is anything in it.
  */
 export const removeBook = (id: string, ...known: (string | undefined)[]): Promise<boolean> =>
   idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
     const old: BookRecord | undefined = await answer(xvels.get(id))
     const isOwn = !!old && isOwnWork(old)
     const mayGo = !isOwn || [...known, SEEN.get(id)].includes(old.at)
-    if (!isOwn) xvels.delete(id)
-    else if (mayGo) xvels.put(noteRemoval(id, old), removalOf(id))
+    if (isOwn && mayGo && recordsOf(old.data.pages).length) xvels.put(noteRemoval(id, old), removalOf(id))
+    else if (mayGo) xvels.delete(id)
     xvels.transaction.commit()
     return mayGo
   })

@@ -55,10 +55,9 @@ export async function xvmPlay(book: Draft): Promise<void> {
 }
 
 export function xvmAskDelete(book: Draft): void {
-  const { id, title } = book.data
-  askRemove(xvt("mk.delete"), xvt("mk.deleteask", { title }), () =>
-    xvRemoveImported(id, title).catch(showTrouble),
-  )
+  const { id, title, pages } = book.data
+  const question = xvt(pages.length ? "mk.deleteask" : "remove.ask", { title })
+  askRemove(xvt("mk.delete"), question, () => xvRemoveImported(id, title).catch(showTrouble))
 }
 
 /** Photographing, reading, playing: the one that comes next is green. */

@@ -126,7 +126,7 @@ export function overwriteRecord(
     const refusal = book && (await xvmSave(book).catch(error => error))
     await write(refusal)
     XVM.dirty = true
-    if (stays && refusal) holdRemoved(book)
+    if (stays && refusal && book.data.pages.length) holdRemoved(book)
     // what was recorded for a book that is removed would else bring it back at the next start
     if (book?.fresh && !(await storedBook(id))) dropSafe(book)
     REFUSED.delete(id)

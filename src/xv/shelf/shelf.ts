@@ -56,7 +56,7 @@ export function xvAskRemove(book: XvBook): void {
     await xvRemoveImported(book.id).catch(error => failures.push(failureLine(error)))
     await xvFinish(failures)
   }
-  const notes = book.made ? [xvt("remove.made")] : []
+  const notes = book.made && book.pages.length ? [xvt("remove.made")] : []
   askRemove(xvt("remove.btn"), xvt("remove.ask", { title: book.title }), remove, notes)
 }
 
