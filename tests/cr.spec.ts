@@ -70,7 +70,7 @@ async function captions(page: Page): Promise<string[]> {
   const said: string[] = []
   while (await page.locator("#rNext").isEnabled()) {
     await page.locator("#rNext").dispatchEvent("click")
-    said.push((await page.locator("#rCaption").textContent())!)
+    said.push((await page.locator("#rCaption").textContent())!.replaceAll("\u00a0", " "))
   }
   return said
 }

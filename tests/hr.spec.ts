@@ -65,5 +65,5 @@ test("apprentices go on in the middle of a race, and a changed number of seats s
   await expect(page.locator("#hrTrack [data-pawn]")).toHaveCount(table.split("data-pawn").length - 1)
   await playUntil(page, "#hrDlg .result")
   await button(page, "Next game").tap()
-  await expect(page.locator("#hrPlayers button")).toHaveText([/total 0/, /total 0/])
+  await expect(page.locator("#hrPlayers button")).toHaveText([/total\s0/, /total\s0/])
 })

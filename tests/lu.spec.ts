@@ -68,7 +68,7 @@ test("a child spells a course to its stars, and the replay tells how", async ({ 
   await expect(page.locator("#rTitle")).toHaveText("Start")
   while (await page.locator("#rNext").isEnabled()) {
     await page.locator("#rNext").tap()
-    told.push((await page.locator("#rCaption").textContent())!)
+    told.push((await page.locator("#rCaption").textContent())!.replaceAll("\u00a0", " "))
   }
   expect(told).toHaveLength(7 + 8 + 6)
   expect(told.slice(0, 3)).toEqual([

@@ -29,7 +29,7 @@ test("the last attempt can win, and the game is counted, saved once and replayed
   await expect(page.locator("#mmGuess .empty")).toHaveCount(1)
   await press(page, "Clear")
   for (const colour of [1, 2, 3, 4, 5, 0]) await guess(page, 0, 0, colour)
-  await expect(page.locator("#winText")).toHaveText(/^You cracked the code in\s6 attempts!\s+Time: \d+ s$/)
+  await expect(page.locator("#winText")).toHaveText(/^You cracked the code in\s6 attempts!\s+Time: \d+\ss$/)
   await page.locator("#replayBtn").tap()
   await expect(page.locator("#rTitle")).toHaveText("Mastermind 0/6")
   await page.locator("#rNext").tap()

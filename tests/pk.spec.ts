@@ -44,7 +44,7 @@ test("a person plays a hand against computers, sees the chances and steps throug
   await expect(page.locator("#pkChances")).toContainText("If all call: 20 to win 60 - you need 33%")
   await expect(faces(page)).toHaveCount(2)
   await callToTheEnd(page)
-  await expect(dialog(page)).toContainText(/wins \d+/)
+  await expect(dialog(page)).toContainText(/wins\s\d+/)
   await button(page, "Close").tap()
 
   await page.locator("#pkHome").tap()
@@ -52,11 +52,11 @@ test("a person plays a hand against computers, sees the chances and steps throug
   await page.locator("#hub .i-play").tap()
   await page.locator(".histrow", { hasText: "Poker · Texas Hold'em · Hand 1" }).tap()
   await expect(page.locator("#rBoard .cd:not(.back)")).toHaveCount(6)
-  await expect(page.locator("#rCaption")).toContainText(/up\.\s+Hand 1 - .* has the button\s+·/)
+  await expect(page.locator("#rCaption")).toContainText(/up\.\s+Hand\s1 - .* has the button\s+·/)
   const told: string[] = []
   while (await page.locator("#rNext").isEnabled()) {
     await page.locator("#rNext").tap()
-    told.push(await page.locator("#rCaption").innerText())
+    told.push((await page.locator("#rCaption").innerText()).replaceAll("\u00a0", " "))
   }
   expect(told[0]).toMatch(/^<b>Åsa calls 20\.( Tip: [^·]+)?$/)
   expect(told.join("\n")).toMatch(/<b>Åsa calls \d+\..* (Tip: you called|Good call: a chance)/)

@@ -28,7 +28,7 @@ test("a perfect game goes to the win card, the replay and the Hall of Fame", asy
   await expect(page.locator("#tkBoard .tkeq.ok")).toHaveCount(4)
   await press(page, "Stop")
   await expect(page.locator("#winText")).toHaveText(
-    /^23 points\s+Best .* 23 points.\s+Rank 1 in the list \(Stopwatch\)/,
+    /^23 points\s+Best .* 23 points.\s+Rank\s1 in the list \(Stopwatch\)/,
   )
   await page.locator("#replayBtn").tap()
   await expect(page.locator("#rTitle")).toHaveText("Tickrace 0/14")
