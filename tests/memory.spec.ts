@@ -73,6 +73,7 @@ test("a child plays from the hub to the stars, and a parent steps through the re
 test("a card really turns over, a third one is refused, and turning the device keeps the try", async ({
   page,
 }) => {
+  await page.clock.install()
   await openHub(page, { ui: "sv", mode: "num", numMax: 5, pairs: 4, numSet: "one" })
   await page.locator("#tileMemory").tap()
   await page.locator("#numStart").tap()
@@ -90,6 +91,8 @@ test("a card really turns over, a third one is refused, and turning the device k
   expect(await turned).toBe(true)
   await turn(page, SIZES["phone sideways"])
   await expect(up).toHaveCount(1)
+  // else two cards that are no pair would turn back before the third tap
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000)
   await cards.nth(1).tap()
   await cards.nth(2).tap()
   await expect(up).toHaveCount(2)
