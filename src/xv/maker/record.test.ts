@@ -11,7 +11,16 @@ import { fileOf } from "./files.ts"
 import { keepOriginal, xvmAddPage, xvmDeletePage, xvmMovePage, xvmMoveTo, xvmReplacePhoto } from "./pages.ts"
 import { followOtherTab, overwriteRecord, queueSave, xvmEnqueue } from "./queue.ts"
 import { xvmAudioRef } from "./readings.ts"
-import { xvmFileName, xvmLoadRecord, xvmNewRecord, xvmSlug } from "./record.ts"
+import {
+  myRemovedBooks,
+  saveRefused,
+  takeBack,
+  xvmFileName,
+  xvmLoadRecord,
+  xvmMyBooks,
+  xvmNewRecord,
+  xvmSlug,
+} from "./record.ts"
 import { queueTake } from "./recordings.ts"
 import { type Draft, setOpenBook, XVM } from "./state.ts"
 import { xvmAddTrack, xvmRemoveTrack, xvmSetTrack, xvmTrack } from "./tracks.ts"
@@ -162,6 +171,23 @@ test("what a full store refused doesn't bring back a book that was removed", asy
   await expect(queueTake(book, "p1", "plain", { ...spoken, safe })).rejects.toThrow("broken")
   await overwriteRecord("cat", async () => STORE.records.delete("cat"))
   expect(safe.drop).toHaveBeenCalledOnce()
+})
+
+test("what a full store refused of a removed book can come back, too", async () => {
+  const book = await loaded()
+  setOpenBook(book)
+  STORE.broken = true
+  book.data.title = "Newest"
+  await expect(queueSave(book)).rejects.toThrow("broken")
+  await overwriteRecord("cat", async () => STORE.records.delete("cat"), true)
+  expect([XVM.rec, await xvmMyBooks()]).toEqual([null, []])
+  const [[id, { title }]] = await myRemovedBooks()
+  expect(title).toBe("Newest")
+  STORE.broken = false
+  await saveRefused()
+  expect([await xvmMyBooks(), (await myRemovedBooks()).length]).toEqual([[], 1])
+  await takeBack(id)
+  expect(await xvmMyBooks()).toEqual([{ id, title, pages: 4 }])
 })
 
 test("the open book follows another tab, unless it holds a change that the store hasn't got", async () => {
