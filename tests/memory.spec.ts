@@ -1,17 +1,23 @@
-import { expect, fastClock, openHub, type Page, SIZES, test, turn } from "./page.ts"
+import { expect, openHub, type Page, SIZES, test, turn } from "./page.ts"
 
-/** Plays like a child with a perfect memory, and returns the number of tries. */
+/** The clock stands still from here on, so two cards turn back only when they have been looked at. */
+const stopClock = async (page: Page) => page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000)
+
+/** Plays like a child with a perfect memory, and returns the number of tries. Ends with the last pair found. */
 async function playToTheEnd(page: Page): Promise<number> {
   const cards = page.locator("#board .mcard")
   await expect(cards.first()).toBeVisible()
   const count = await cards.count()
+  await stopClock(page)
   const seen = new Map<string, number>()
   let tries = 0
   const turn = async (i: number) => {
     await cards.nth(i).tap()
     return (await cards.nth(i).getAttribute("aria-label"))!
   }
-  const settled = () => expect(page.locator("#board .mcard.up:not(.found)")).toHaveCount(0)
+  const settled = async () => {
+    while (await page.locator("#board .mcard.up:not(.found)").count()) await page.clock.runFor(100)
+  }
   let next = 0
   const isFound = async (i: number) => (await cards.nth(i).getAttribute("class"))!.includes("found")
   while (next < count) {
@@ -43,11 +49,12 @@ async function playToTheEnd(page: Page): Promise<number> {
 }
 
 test("a child plays from the hub to the stars, and a parent steps through the replay", async ({ page }) => {
-  await fastClock(page, 4)
+  await page.clock.install()
   await openHub(page, { ui: "en", pairs: 3 })
   await page.locator("#tileMemory").tap()
   await page.locator("#themePanel .tile").nth(1).tap()
   const tries = await playToTheEnd(page)
+  await page.clock.resume()
   await expect(page.locator("#win")).toBeVisible()
   await expect(page.locator("#winText")).toHaveText("Well done!")
   await expect(page.locator("#winStars")).toHaveText(tries <= 4 ? "★★★" : "★★☆")
@@ -91,20 +98,22 @@ test("a card really turns over, a third one is refused, and turning the device k
   expect(await turned).toBe(true)
   await turn(page, SIZES["phone sideways"])
   await expect(up).toHaveCount(1)
-  // else two cards that are no pair would turn back before the third tap
-  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000)
+  await stopClock(page)
   await cards.nth(1).tap()
   await cards.nth(2).tap()
   await expect(up).toHaveCount(2)
 })
 
 test("a game whose last pair was found is kept when the board is left", async ({ page }) => {
+  await page.clock.install()
   await openHub(page, { ui: "en", pairs: 3, mode: "num", numMax: 5, numSet: "one" })
   await page.locator("#tileMemory").tap()
   await page.locator("#numStart").tap()
   await playToTheEnd(page)
   await page.locator("#backBtn").tap()
-  await page.waitForTimeout(1100)
+  await expect(page.locator("#home")).toBeVisible()
+  await page.clock.runFor(3000)
+  await page.clock.resume()
   await expect(page.locator("#win")).toBeHidden()
   await page.locator("#histBtn").tap()
   await expect(page.locator("#histList .histrow")).toHaveCount(1)
