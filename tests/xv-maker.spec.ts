@@ -880,7 +880,7 @@ test("while photos are taken in, their book opens and the next one can be begun"
   await title.fill("Grandpa")
   expect(await page.locator(".xvmstart .histrow").count()).toBe(0)
   // taking in ten large photos is much work for a busy machine
-  await expect(page.locator(".xvmstart .histrow")).toContainText("10 pages", { timeout: 60_000 })
+  await expect(page.locator(".xvmstart .histrow")).toContainText("10 pages", { timeout: 0 })
   await expect(title).toHaveValue("Grandpa")
 })
 

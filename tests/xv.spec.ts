@@ -154,7 +154,7 @@ test("a long text scrolls with its lit word, and a stranger's markup is text", a
   await expect(page.locator("#xvgame img, #xvgame b, #xvShelf img")).toHaveCount(0)
   await expect(page.locator(".xvword").first()).toBeInViewport()
   await page.locator("#xvPlay").tap()
-  await expect(page.locator(".xvword").first()).not.toBeInViewport({ timeout: 60_000 })
+  await expect(page.locator(".xvword").first()).not.toBeInViewport()
 })
 
 /** The head of a PNG of 14000 × 14000 pixels. */
