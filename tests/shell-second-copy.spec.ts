@@ -2,6 +2,8 @@ import { expect, openHub, type Page, test } from "./page.ts"
 
 const stored = (page: Page): Promise<Record<string, string>> => page.evaluate(() => ({ ...localStorage }))
 
+const outfits = async (page: Page) => Object.keys(JSON.parse((await stored(page)).pn_wr_outfits))
+
 /** How often the second copy has been written. */
 const copied = (page: Page) =>
   page.evaluate(async () => {
@@ -85,22 +87,60 @@ test("a full phone is told of, and what was lost joins what was made meanwhile o
   await page.locator("#fullDlg").getByRole("button").tap()
   await dress(1)
   await page.evaluate(() => Object.assign(window, { room: true }))
-  const outfits = async () => Object.keys(JSON.parse((await stored(page)).pn_wr_outfits))
-  await expect.poll(outfits).toHaveLength(2)
+  await expect.poll(() => outfits(page)).toHaveLength(2)
   // past the choice of animals
   await page.goBack()
   await page.goBack()
   await expect(russian).toHaveClass(/on/)
 })
 
-test("a store that is emptied while the page is open takes nothing from the copy", async ({ page }) => {
+/** A hub whose copy holds an outfit. */
+async function hubWithOutfit(page: Page) {
   await page.addInitScript(() => {
-    if (!localStorage.pn_memory_settings) localStorage.pn_wr_outfits = "{}"
+    if (!localStorage.pn_memory_settings) localStorage.pn_wr_outfits = '{"older":{}}'
   })
-  const russian = await hub(page)
+  return hub(page)
+}
+
+test("a store that is emptied while the page is open takes nothing from the copy", async ({ page }) => {
+  const russian = await hubWithOutfit(page)
   await page.evaluate(() => localStorage.clear())
   await copyAfter(page, () => russian.tap())
   await reopen(page, {})
+  await expect(russian).toHaveClass(/on/)
+  expect(await outfits(page)).toHaveLength(1)
+
+  // a list that is added to in that moment was read as empty
+  await page.locator("#tileWr").tap()
+  await page.locator("#wrAnimals button").first().tap()
+  await expect(page.locator("#wrItems button").first()).toBeVisible()
+  await page.evaluate(() => {
+    localStorage.clear()
+    document.querySelector<HTMLElement>("#wrItems button")!.click()
+  })
+  await expect.poll(() => outfits(page)).toHaveLength(2)
+})
+
+test("what was made in an emptied store before the page was closed joins the copy", async ({ page }) => {
+  const russian = await hubWithOutfit(page)
+  await copyAfter(page, () => russian.tap())
+  await reopen(page, { pn_memory_settings: '{"ui":"en","pairs":12}', pn_wr_outfits: '{"newer":{}}' })
+  await expect(russian).toHaveClass(/on/)
+  expect(await outfits(page)).toHaveLength(2)
+  expect(JSON.parse((await stored(page)).pn_memory_settings).pairs).toBe(12)
+})
+
+test("a copy that the browser has deleted is written anew as a whole", async ({ page }) => {
+  const russian = await hubWithOutfit(page)
+  const early = await stored(page)
+  await page.evaluate(async () => {
+    const deleting = indexedDB.deleteDatabase("playnook-texts")
+    await new Promise(done => Object.assign(deleting, { onsuccess: done }))
+  })
+  await russian.tap()
+  await expect.poll(async () => (await stored(page)).pn_copied).toBe("2")
+  await expect.poll(() => copied(page)).toBe(2)
+  await reopen(page, early)
   await expect(russian).toHaveClass(/on/)
   expect(await stored(page)).toHaveProperty("pn_wr_outfits")
 })

@@ -73,10 +73,8 @@ function write(key: string, text: string): boolean {
 }
 
 export function removeStored(key: string): void {
-  try {
-    localStorage.removeItem(key)
-    changed(key, null)
-  } catch {
-    // a refused store holds nothing to remove
-  }
+  // what isn't there may be what the browser has lost, and nobody removes that
+  if (readText(key) === null) return
+  localStorage.removeItem(key)
+  changed(key, null)
 }

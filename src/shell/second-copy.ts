@@ -27,7 +27,15 @@ import { t } from "./texts.ts"
 /** Counts the writings of the copy. It lies in both places, so the lower figure tells which one has lost something. */
 const COUNT = "pn_copied"
 
-const figure = (count: string | null): number => Number(count) || 0
+const figure = (count?: string | null): number => Number(count) || 0
+
+/** Has the quick store lost something that the copy holds? */
+function lost(copied?: string | null): boolean {
+  const count = readText(COUNT)
+  return !!copied && (count === null || figure(copied) > figure(count))
+}
+
+const textsHere = () => storedKeys().flatMap(key => (key === COUNT ? [] : [[key, readText(key)] as const]))
 
 const SOON_MS = 500
 /** A disk that was full may have room again. */
@@ -53,8 +61,14 @@ let known: string | null = null
 /** The texts that the copy hasn't got yet; null for what was removed. */
 const changed = new Map<string, string | null>()
 
+/** The copy's database. One that is opened anew may have been emptied. */
+let database: IDBDatabase | null = null
+
 /** Is the quick store known to be whole? Until then nothing of it may replace the copy. */
 let whole = false
+
+/** The settings with which the page began; null from a store that had been emptied. */
+let settings: string | null = null
 
 async function readCopy(): Promise<Map<string, string>> {
   const before = readText(COUNT)
@@ -88,36 +102,44 @@ function joined(key: string, text: string | null, old?: string | null): string |
 async function putBack(): Promise<void> {
   const texts: Map<string, string | null> = await readCopy()
   const count = texts.get(COUNT)
-  if (!count) return
+  // another tab may have been faster
+  if (!lost(count)) return
   texts.delete(COUNT)
-  const since = new Map(changed)
-  const chosen = !whole && since.delete(SETTINGS_KEY)
-  for (const [key, text] of since) texts.set(key, whole ? text : joined(key, text, texts.get(key)))
-  // the old texts go first, to make room
-  for (const key of storedKeys()) if (readText(key) !== texts.get(key)) removeStored(key)
-  const back = [...texts].every(([key, text]) => text === readText(key) || writeText(key, text!))
-  // without its count the store stays one that has lost something
-  if (back) writeIfRoom(COUNT, figure(count))
+  // all that an emptied store holds was made since
+  const since = new Map([...(readText(COUNT) === null ? textsHere() : []), ...changed])
+  const chosen = since.delete(SETTINGS_KEY)
+  for (const [key, text] of since) texts.set(key, joined(key, text, texts.get(key)))
+  for (const key of storedKeys()) if (!texts.get(key)) removeStored(key)
+  const refused = [...texts].filter(([key, text]) => text !== readText(key) && !writeText(key, text!))
   changed.clear()
-  for (const key of since.keys()) changed.set(key, readText(key))
-  if (chosen) joinSettings()
+  for (const key of since.keys()) changed.set(key, texts.get(key) ?? null)
+  if (chosen) joinSettings(whole ? readText(SETTINGS_KEY) : settings)
   dispatchEvent(new StorageEvent("storage", { key: SETTINGS_KEY }))
+  // without its count the store stays one that has lost something
+  if (refused.length || !writeIfRoom(COUNT, figure(count))) throw new Error("The store takes no more")
 }
 
 /** Compares the two stores, and puts back what the quick one has lost. */
 async function check(): Promise<void> {
-  const copy = await idbDo<Whole | undefined>("texts", "readonly", copy => copy.get(COUNT))
-  const count = readText(COUNT)
-  if (copy && (count === null || figure(copy.text) > figure(count))) await putBack()
-  else if (count === null) writeText(COUNT, "0")
+  const copied = await idbDo<Whole | undefined>("texts", "readonly", copy => {
+    database = copy.transaction.db
+    return copy.get(COUNT)
+  })
+  if (lost(copied?.text)) await putBack()
+  else if (readText(COUNT) === null) writeText(COUNT, "0")
 }
 
 let checked: Promise<void> = Promise.resolve()
+let patience: Promise<void> | null = null
 
 /** Whoever reads games or worlds from the quick store waits until it's whole, unless the browser gives no answer. */
-export const storeChecked = (): Promise<void> => Promise.race([checked, new Timers().pause(PATIENCE_MS)])
+export function storeChecked(): Promise<void> {
+  patience ??= new Timers().pause(PATIENCE_MS)
+  return Promise.race([checked, patience])
+}
 
 export function checkStore(): void {
+  if (readText(COUNT) !== null) settings = readText(SETTINGS_KEY)
   onStored((key, text) => {
     if (key === COUNT) return
     changed.set(key, text)
@@ -134,7 +156,7 @@ export async function keepSecondCopy(): Promise<void> {
     await check()
     const texts = await readCopy()
     // an earlier version of the app may have written without a copy; a store that was emptied just now says nothing
-    if (readText(COUNT) !== null)
+    if (!lost(texts.get(COUNT)))
       for (const key of new Set([...storedKeys(), ...texts.keys()]))
         if (key !== COUNT && readText(key) !== (texts.get(key) ?? null)) changed.set(key, readText(key))
   } catch (error) {
@@ -198,6 +220,11 @@ async function copyChanged(): Promise<boolean> {
     if (readText(COUNT) === null) await putBack()
     await idbDo("texts", "readwrite", copy => {
       const count = readText(COUNT)
+      if (copy.transaction.db !== database) {
+        database = copy.transaction.db
+        wholes.clear()
+        for (const [key, text] of textsHere()) changed.set(key, text)
+      }
       if (count !== known) wholes.clear()
       writeIfRoom(COUNT, figure(count) + 1)
       known = readText(COUNT)

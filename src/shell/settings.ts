@@ -82,9 +82,6 @@ function settingsOf(found: unknown): Fields {
 /** The stored text as this tab last read or wrote it. When another stands there, another tab has written. */
 let seen: string | null = null
 
-/** The stored text as the page found it at its start. */
-let found: string | null = null
-
 /**
  * What was chosen in other tabs since: the store keeps it, and `S` gets it when no game is on show. A choice that
  * this tab has made anew in the meantime, so that it no longer is what it `was`, counts as the later one.
@@ -147,7 +144,7 @@ function followOthers(): void {
 
 /** Fills `S` from storage; a damaged record never stops the start. */
 export function loadSettings(): void {
-  found = seen = readText(SETTINGS_KEY)
+  seen = readText(SETTINGS_KEY)
   waiting = []
   for (const key of Object.keys(settings)) delete settings[key]
   Object.assign(settings, settingsOf(parsed(seen)))
@@ -174,8 +171,8 @@ export function saveSettings(): boolean {
   return true
 }
 
-/** The store had lost the settings and has them again: what was chosen since the start joins them. */
-export function joinSettings(): void {
-  seen = found
+/** The store had lost the settings and has them again: what was chosen since they were `base` joins them. */
+export function joinSettings(base: string | null): void {
+  seen = base
   saveSettings()
 }
