@@ -126,7 +126,7 @@ test("what was made in an emptied store before the page was closed joins the cop
   await copyAfter(page, () => russian.tap())
   await reopen(page, { pn_memory_settings: '{"ui":"en","pairs":12}', pn_wr_outfits: '{"newer":{}}' })
   await expect(russian).toHaveClass(/on/)
-  expect(await outfits(page)).toHaveLength(2)
+  expect(await outfits(page)).toEqual(["older", "newer"])
   expect(JSON.parse((await stored(page)).pn_memory_settings).pairs).toBe(12)
 })
 

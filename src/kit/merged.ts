@@ -25,7 +25,8 @@ export function mergedFields(
 ): Record<string, unknown> {
   const before = isRecord(base) ? base : {}
   return Object.fromEntries(
-    Object.keys({ ...mine, ...theirs })
+    // some records keep the newest last
+    Object.keys({ ...theirs, ...mine })
       .map(key => [key, join(own(before, key), own(mine, key), own(theirs, key), key)] as const)
       .filter(([, value]) => value !== undefined),
   )

@@ -71,16 +71,17 @@ let whole = false
 let settings: string | null = null
 
 async function readCopy(): Promise<Map<string, string>> {
-  const before = readText(COUNT)
+  const count = readText(COUNT)
   const rows = new Map(await idbGetAll<Whole | Since>("texts"))
   const texts = new Map<string, string>()
+  wholes.clear()
   for (const [key, row] of rows) {
     if (!("text" in row)) continue
     const since = rows.get(sinceKey(key)) as Since | undefined
     texts.set(key, since?.of === row.at ? edited(row.text, since) : row.text)
-    if (readText(COUNT) === before) wholes.set(key, row)
+    wholes.set(key, row)
   }
-  known = before
+  known = count
   return texts
 }
 

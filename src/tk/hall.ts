@@ -29,12 +29,14 @@ function isResult(value: unknown): value is TkResult {
   )
 }
 
+const best = (results: TkResult[]) => results.sort((a, b) => b.score - a.score).slice(0, PLACES)
+
 /** The best results of each mode; what is of a wrong shape is left out. */
 export function tkHofLoad(): Record<TkMode, TkResult[]> {
   const stored = readStored(TK_HOF_KEY)
   const results = (mode: TkMode) => {
     const list = isRecord(stored) && stored[mode]
-    return Array.isArray(list) ? list.filter(isResult).slice(0, PLACES) : []
+    return Array.isArray(list) ? best(list.filter(isResult)) : []
   }
   return Object.fromEntries(TK_MODES.map(mode => [mode, results(mode)])) as Record<TkMode, TkResult[]>
 }
@@ -42,7 +44,7 @@ export function tkHofLoad(): Record<TkMode, TkResult[]> {
 /** Enters a result after its equals and gives its place, or 0 when it isn't among the best. */
 export function tkHofRecord(mode: TkMode, result: TkResult): number {
   const hall = tkHofLoad()
-  hall[mode] = [...hall[mode], result].sort((a, b) => b.score - a.score).slice(0, PLACES)
+  hall[mode] = best([...hall[mode], result])
   writeStored(TK_HOF_KEY, hall)
   return hall[mode].indexOf(result) + 1
 }

@@ -23,10 +23,10 @@ test("the Hall of Fame keeps ten results, a new one after its equals", () => {
   expect(tkHofLoad().countdown).toHaveLength(10)
 })
 
-test("what is of a wrong shape in the Hall of Fame counts as none", () => {
-  const stopwatch = [null, { ...result(1), holes: { top: [] } }, { ...result(2), pool: ["<b>"] }, result(3)]
+test("the best come first, and what is of a wrong shape in the Hall of Fame counts as none", () => {
+  const stopwatch = [null, { ...result(1), holes: { top: [] } }, { ...result(2), pool: ["<b>"] }, result(3), result(5)]
   store.set(TK_HOF_KEY, JSON.stringify({ countdown: "x", stopwatch }))
-  expect(tkHofLoad()).toEqual({ countdown: [], stopwatch: [result(3)], timeless: [] })
+  expect(tkHofLoad()).toEqual({ countdown: [], stopwatch: [result(5), result(3)], timeless: [] })
 })
 
 const pool0 = [4, 6, 9, 11, 12, 12, 12, 13, 13, 14, 14, 14, 15, 15]
