@@ -24,7 +24,13 @@ test("the Hall of Fame keeps ten results, a new one after its equals", () => {
 })
 
 test("the best come first, and what is of a wrong shape in the Hall of Fame counts as none", () => {
-  const stopwatch = [null, { ...result(1), holes: { top: [] } }, { ...result(2), pool: ["<b>"] }, result(3), result(5)]
+  const stopwatch = [
+    null,
+    { ...result(1), holes: { top: [] } },
+    { ...result(2), pool: ["<b>"] },
+    result(3),
+    result(5),
+  ]
   store.set(TK_HOF_KEY, JSON.stringify({ countdown: "x", stopwatch }))
   expect(tkHofLoad()).toEqual({ countdown: [], stopwatch: [result(5), result(3)], timeless: [] })
 })
