@@ -57,7 +57,9 @@ export function xvmStartMaking(): void {
 
 /** A title just typed, or a change that the store refused, gets its chance before it could be lost. */
 function saveLeftovers(): void {
-  if (XVM.rec?.unsaved) queueSave(XVM.rec)
+  const { rec } = XVM
+  // while a refused book is tried again, it passes for saved
+  if (rec && (rec.unsaved || REFUSED.has(rec.data.id))) queueSave(rec)
   else if (REFUSED.size) xvmEnqueue(saveRefused)
 }
 
