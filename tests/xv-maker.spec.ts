@@ -153,15 +153,16 @@ const inBackground = (page: Page, hidden: boolean) =>
     document.dispatchEvent(new Event("visibilitychange"))
   }, hidden)
 
-/** From now on the store refuses every write, or takes them again. */
+/** From now on the store of books refuses every write, or takes them again. */
 const fillStore = (page: Page, full: boolean) =>
   page.evaluate(full => {
     const stores = IDBObjectStore.prototype as IDBObjectStore & { realPut?: IDBObjectStore["put"] }
     stores.realPut ??= stores.put
-    const refuse = () => {
-      throw new DOMException("", "QuotaExceededError")
+    const { realPut } = stores
+    stores.put = function (...record) {
+      if (full && this.name === "xvels") throw new DOMException("", "QuotaExceededError")
+      return realPut.apply(this, record)
     }
-    stores.put = full ? refuse : stores.realPut
   }, full)
 
 /**
