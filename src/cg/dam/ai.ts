@@ -31,18 +31,13 @@ function limitAt(round: DamRound, seat: number, place: number, difficulty: Diffi
   return Math.max(there, (next ?? 0) - 2)
 }
 
-/** Is a card of that value of use there? It may take its equal's place, which then is of use further on. */
-function fits(round: DamRound, seat: number, held: number, place: number, difficulty: Difficulty): boolean {
-  let at = place
-  if (difficulty !== "easy") while (round.valueKnown(seat, at) === held) at++
-  return at < DAM_ROW && held < limitAt(round, seat, at, difficulty) - LEAST_GAIN
-}
-
 /** The card that a take pushes out in the end. */
 function pushedOut(round: DamRound, seat: number, difficulty: Difficulty): number {
   const worth = (place: number) => round.valueKnown(seat, place) ?? damExpect(round, seat, false)
+  const goesOn = (held: number, place: number) =>
+    place < DAM_ROW && held < limitAt(round, seat, place, difficulty) - LEAST_GAIN
   let held = worth(0)
-  for (let place = 1; fits(round, seat, held, place, difficulty); place++) held = worth(place)
+  for (let place = 1; goesOn(held, place); place++) held = worth(place)
   return held
 }
 
@@ -56,8 +51,8 @@ export function damAiTake(round: DamRound, seat: number, difficulty: Difficulty,
 export function damAiKeep(round: DamRound, seat: number, difficulty: Difficulty, rng: PkRng): boolean {
   if (round.mustKeep()) return true
   const held = damValue(round.held!)
-  if (difficulty !== "easy") return fits(round, seat, held, round.pos, difficulty)
-  return held < limitAt(round, seat, round.pos, difficulty) && rng.random() < 0.75
+  const limit = limitAt(round, seat, round.pos, difficulty)
+  return difficulty === "easy" ? held < limit && rng.random() < 0.75 : held < limit - LEAST_GAIN
 }
 
 export function damAiDecide(round: DamRound, seat: number, difficulty: Difficulty, rng: PkRng): void {

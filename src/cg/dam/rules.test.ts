@@ -71,25 +71,15 @@ it("expects of an unseen card what the unseen cards are worth, counting no other
 
 it("normal and hard computers leave a discard that would push out a better card", () => {
   const round = deal("AS")
-  round.rows[0] = cardsOf("3S 2S 2C 9C 10C JC KS")
-  round.known[0] = new Set([0, 1, 2])
-  round.discard = cardsOf("4S")
+  round.rows[0] = cardsOf("QS QH 9C 10C JC KC KS")
+  round.known[0] = new Set([0, 1])
+  round.discard = cardsOf("2S")
   const sources = () => (["normal", "hard"] as const).map(level => damAiTake(round, 0, level, newRng(1)))
   expect(sources()).toEqual(["pile", "pile"])
-  // a hard one pushes the three and the two on, and throws the king
-  round.rows[0] = cardsOf("3S 2S KC 9C 10C JC KS")
+  // a hard one pushes its queens on, and throws the king
+  round.rows[0] = cardsOf("QS QH KC 9C 10C JC KS")
+  round.known[0].add(2)
   expect(sources()).toEqual(["pile", "discard"])
-})
-
-it("normal and hard computers push on with a queen that meets its equal", () => {
-  for (const level of ["normal", "hard"] as const) {
-    const round = deal("QS")
-    round.rows[0] = cardsOf("QH KH 5S 6S 7S 8S 9S")
-    round.known[0] = new Set([0, 1, 2])
-    round.resolveTake(0, "pile")
-    while (round.need?.[1] === 0) damAiDecide(round, 0, level, newRng(1))
-    expect(cardLabels(round.rows[0])).toMatch(/^Q♠ Q♥ K♥/)
-  }
 })
 
 it("a hard computer goes on to a dearer card that it knows at the next place, and no further", () => {
