@@ -208,7 +208,9 @@ let warned = false
 function complain(error: unknown): void {
   if (!warned) console.warn("No second copy:", error)
   warned = true
-  if (told || (error as Error).name !== "QuotaExceededError" || covered()) return
+  if (told || (error as Error).name !== "QuotaExceededError") return
+  // it comes when nobody is being filmed or recorded any more
+  if (covered() || document.querySelector("[data-undisturbed]:not(.hidden)")) return
   told = true
   openDialog("fullDlg", { body: t("full"), buttons: [{ label: t("close"), kind: "quiet" }] })
 }
