@@ -1,12 +1,15 @@
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
+import { inSettings } from "../table/given-up.ts"
 import { numbers, scoreRow, settingRows } from "../table/rows.ts"
 import { askReset } from "../table/stats.ts"
 import { MM_LIMITS } from "./defaults.ts"
 import { mmNewGame } from "./game.ts"
 import { mmShowHelp } from "./sheets.ts"
 import { mmStatsText, mmt } from "./texts.ts"
+
+const COUNTS = inSettings("mm", "wins", "losses")
 
 function start(): void {
   go("mmgame")
@@ -29,10 +32,11 @@ export function mmRenderHome(): void {
         scoreRow(mmStatsText()),
       ],
     ],
+    counts: COUNTS,
     start: [mmt("mm_start"), start],
     more: [
       [mmt("mm_help"), mmShowHelp],
-      [mmt("mm_reset"), () => askReset(mmt("mm_reset"), () => rows.choose({ wins: 0, losses: 0 }))],
+      [mmt("mm_reset"), () => askReset(mmt("mm_reset"), COUNTS, () => rows.choose({ wins: 0, losses: 0 }))],
     ],
   })
 }

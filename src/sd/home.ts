@@ -4,6 +4,7 @@ import { S } from "../shell/settings.ts"
 import { bigButton, chipRow } from "../shell/widgets.ts"
 import { gameDialog } from "../table/dialog.ts"
 import { askOverLeft, drawFirstPage } from "../table/first-page.ts"
+import { inSettings } from "../table/given-up.ts"
 import { showHelp } from "../table/help.ts"
 import { labelled, scoreRow, settingRows } from "../table/rows.ts"
 import { askReset } from "../table/stats.ts"
@@ -18,6 +19,8 @@ export const { open: sdDlg } = gameDialog(SD_DIALOG)
 
 export const sdShowHelp = (): void =>
   showHelp(sdDlg, sdt("sd_help_title"), sdt("sd_help_text"), sdt("sd_close"))
+
+const COUNTS = inSettings("sd", "solved", "best", "lvl")
 
 const sizeName = (size: number) => `${size}×${size}`
 const diffName = (diff: string) => sdt(`diff_${diff}`)
@@ -53,6 +56,7 @@ export function sdRenderHome(): void {
         play(sdResume),
       ] as const),
     decisions: saved?.moves,
+    left: inSettings("sd", "saved"),
   }
   drawFirstPage("sdSetup", {
     title: sdt("sd_title"),
@@ -71,10 +75,11 @@ export function sdRenderHome(): void {
         rows.onOff(sdt("sd_marks"), "marks"),
         scoreRow(statsText(key)),
         // away from the lower edge, where a wrist rests
-        bigButton(sdt("sd_reset"), "quiet", () => askReset(sdt("sd_reset"), reset)),
+        bigButton(sdt("sd_reset"), "quiet", () => askReset(sdt("sd_reset"), COUNTS, reset)),
       ],
     ],
     ...left,
+    counts: COUNTS,
     start: [sdt("sd_start"), play(() => sdNewGame(sdLevelOf(), false))],
     more: [
       askOverLeft(left, [sdt("sd_random"), play(() => sdNewGame(sdRandomLevel(), true))]),

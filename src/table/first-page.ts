@@ -4,6 +4,7 @@ import { askFirst } from "../shell/dialog.ts"
 import { t } from "../shell/texts.ts"
 import { bigButton } from "../shell/widgets.ts"
 import { tileCrest } from "./crest.ts"
+import { giveUp, offerBack, type Place } from "./given-up.ts"
 import "./style.css"
 
 /** The screen of a first page: "az" gives `azhome` with `azBack0`, `azTitle0` and `azSetup`. */
@@ -33,6 +34,9 @@ export interface FirstPage {
   resume?: PageButton | null | false
   /** How many decisions the saved game has seen. One that has got somewhere isn't given up without a question. */
   decisions?: number
+  /** Where it is saved, and where results are counted: what a tap replaces or resets there can be brought back. */
+  left?: Place
+  counts?: Place
   start: PageButton
   /** Start stands before Continue. */
   startFirst?: boolean
@@ -42,14 +46,24 @@ export interface FirstPage {
 
 const WORTH_ASKING = 8
 
+/** The saved game, as it is kept when another takes its place. */
+const savedGame = ({ resume, decisions = WORTH_ASKING }: Pick<FirstPage, "resume" | "decisions">) =>
+  resume ? { title: resume[0], short: decisions < WORTH_ASKING } : null
+
 /** Start, or another button that gives up the saved game for a new one. */
 export function askOverLeft(
-  { resume, decisions = WORTH_ASKING }: Pick<FirstPage, "resume" | "decisions">,
-  start: PageButton,
+  page: Pick<FirstPage, "resume" | "decisions" | "left">,
+  [label, start, id]: PageButton,
 ): PageButton {
-  if (!resume || decisions < WORTH_ASKING) return start
-  const [label, begin, id] = start
-  return [label, () => askFirst(t("left_ask"), [label, begin], [resume[0], resume[1]]), id]
+  const { resume, left } = page
+  const saved = savedGame(page)
+  if (!resume || !saved) return [label, start, id]
+  const begin = () => {
+    if (left) giveUp(left, saved)
+    start()
+  }
+  const ask = () => askFirst(t("left_ask"), [label, begin], [resume[0], resume[1]])
+  return [label, saved.short ? begin : ask, id]
 }
 
 function pageButton([label, action, id]: PageButton, goesOn = false): HTMLElement {
@@ -74,6 +88,8 @@ export function drawFirstPage(id: string, page: FirstPage): void {
 
   const choices = element(html`<div class="choices scrolls">${columns.map(() => html`<div></div>`)}</div>`)
   for (const [i, rows] of columns.entries()) choices.children[i].append(...rows.filter(row => !!row))
+  const back = offerBack([page.left, page.counts], savedGame(page))
+  if (back) choices.lastElementChild!.append(bigButton(back[0], "quiet", back[1]))
   const goOn = [...(resume ? [pageButton(resume, true)] : []), pageButton(start, !resume)]
   const buttons = element(html`<div class="gobtns"></div>`)
   buttons.append(...(startFirst ? goOn.reverse() : goOn), ...more.map(button => pageButton(button)))
