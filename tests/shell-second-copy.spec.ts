@@ -1,25 +1,39 @@
+import { edited } from "../src/kit/edits.ts"
 import { expect, openHub, type Page, test } from "./page.ts"
 
 const stored = (page: Page): Promise<Record<string, string>> => page.evaluate(() => ({ ...localStorage }))
 
 const outfits = async (page: Page) => Object.keys(JSON.parse((await stored(page)).pn_wr_outfits))
 
-/** How often the second copy has been written. */
-const copied = (page: Page) =>
-  page.evaluate(async () => {
-    const opening = indexedDB.open("playnook-texts", 1)
-    await new Promise(done => Object.assign(opening, { onsuccess: done }))
-    const reading = opening.result.transaction("texts").objectStore("texts").get("pn_copied")
-    await new Promise(done => Object.assign(reading, { onsuccess: done }))
-    opening.result.close()
-    return Number(reading.result?.text)
+/** What the second copy holds. */
+async function copy(page: Page): Promise<Record<string, string>> {
+  const rows = await page.evaluate(async () => {
+    const answer = <T>(request: IDBRequest<T>) =>
+      new Promise<T>(done => Object.assign(request, { onsuccess: () => done(request.result) }))
+    const database = await answer(indexedDB.open("playnook-texts", 1))
+    const texts = database.transaction("texts").objectStore("texts")
+    const [keys, rows] = await Promise.all([answer(texts.getAllKeys()), answer(texts.getAll())])
+    database.close()
+    return keys.map((key, i) => [String(key), rows[i]] as const)
   })
+  const all = new Map(rows)
+  return Object.fromEntries(
+    rows.flatMap(([key, row]) => {
+      if (key.startsWith("~")) return []
+      const since = all.get(`~${key}`)
+      return [[key, since?.of === row.at ? edited(row.text, since) : row.text]]
+    }),
+  )
+}
+
+/** How often the second copy has been written. */
+const copied = async (page: Page) => Number((await copy(page)).pn_copied)
 
 /** Does it, and waits until what it has changed is in the copy. */
 async function copyAfter(page: Page, change: () => Promise<unknown>): Promise<void> {
-  const before = await copied(page)
   await change()
-  await expect.poll(() => copied(page)).toBeGreaterThan(before)
+  // what was written just before or since is in it too
+  await expect(async () => expect(await copy(page)).toEqual(await stored(page))).toPass()
 }
 
 /** Opens the page again as if the browser had written no more than this of its quick store to the disk. */
