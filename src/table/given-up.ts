@@ -72,8 +72,9 @@ function store(list: GivenUp[], most = MOST): void {
     places[place] = (places[place] ?? 0) + 1
     return places[place] <= most
   })
+  // a full store keeps what it has, if nothing else would help
   while (JSON.stringify(rest).length > ROOM || !writeIfRoom(GIVEN_UP_KEY, rest)) {
-    if (!rest.length) return
+    if (rest.length < 2) return
     rest = rest.slice(0, -1)
   }
 }
