@@ -115,7 +115,7 @@ test("a run ends with its banner, and leaves the items where they were put", asy
 
 test("worlds are saved, opened and deleted; a full store saves nothing and says so", async ({ page }) => {
   const old = Array.from({ length: 30 }, (_, i) => ({ ...CASTLE, theme: "island", name: `Island ${30 - i}` }))
-  await enter(page, BABIES, { n: 30, saved: old })
+  const finger = await enter(page, BABIES, { n: 30, saved: old })
   for (const answer of ["No", "Remove"]) {
     await page.locator("#slSaveBtn").tap()
     await expect(page.locator("#slDlgBody")).toContainText("Remove Island 1 to make room")
@@ -144,6 +144,11 @@ test("worlds are saved, opened and deleted; a full store saves nothing and says 
 
   await there.nth(2).tap()
   await expect(page.locator(".sltheme.on")).toContainText("Island")
+  // what is saved isn't saved again
+  await page.locator("#slSaveBtn").tap()
+  await expect(page.locator("#slHint")).toHaveText("Saved!")
+  await page.locator('.sldino[data-key="fw"]').tap()
+  await finger([5, 9])
 
   await page.evaluate(() => {
     Storage.prototype.setItem = () => {
@@ -157,6 +162,26 @@ test("worlds are saved, opened and deleted; a full store saves nothing and says 
   await expect(there).toHaveCount(30)
 })
 
+test("what stood on the stage unsaved lies with the removed worlds", async ({ page }) => {
+  const finger = await enter(page, BABIES)
+  const taken = async () => (await stored(page)).saved.map(({ gone, dinos }) => [gone, dinos.length])
+  // one that goes from a world that was found so
+  await finger([2, 13])
+  await page.locator("#slRemove").tap()
+  await expect.poll(taken).toEqual([[true, 2]])
+  await finger([9, 14])
+  await finger([3, 14])
+  for (const button of ["#slClear", '.sltheme[data-key="desert"]']) {
+    await page.locator(button).tap()
+    if (button === "#slClear") await press(page, "Remove")
+  }
+  await expect.poll(taken).toEqual([[true, 3]])
+  await page.locator("#slLoadBtn").tap()
+  await page.locator(".slsv.gone .slopen").tap()
+  await page.locator(".slsv:not(.gone) .slopen").tap()
+  await expect.poll(() => items(page)).toHaveLength(3)
+})
+
 test("opening a saved world asks before it wipes one that isn't saved", async ({ page }) => {
   await enter(page, BABIES, {
     n: 1,
@@ -164,7 +189,7 @@ test("opening a saved world asks before it wipes one that isn't saved", async ({
   })
   const open = async () => {
     await page.locator("#slLoadBtn").tap()
-    await page.locator(".slopen").last().tap()
+    await page.locator(".slsv:not(.gone) .slopen").last().tap()
   }
   for (const [answer, theme] of [
     ["No", "castle"],

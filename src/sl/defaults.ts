@@ -23,7 +23,7 @@ export const SL_PUT_MODES = ["dino", "rocket", "rocketdino", "fw"] as const
 export type PutMode = (typeof SL_PUT_MODES)[number]
 
 export const MOST_SAVED = 30
-export const MOST_GONE = 10
+export const MOST_GONE = 20
 
 export const SL_DEFAULTS = {
   theme: "random" as Chip,

@@ -1,5 +1,6 @@
 import { pixelRatio } from "../kit/canvas.ts"
 import { $ } from "../kit/page.ts"
+import type { StoredWorld } from "./defaults.ts"
 import { type Cloud, slDrawScene } from "./draw/scene.ts"
 import { SLR, slForgetSprites, surface } from "./draw/sprites.ts"
 import { slMakeView } from "./draw/view.ts"
@@ -7,7 +8,7 @@ import type { WorldShape } from "./kinds.ts"
 import { slFilmFrame } from "./recorder.ts"
 import { idleEntity, type SlEntity, type SlRun } from "./run.ts"
 import { SL } from "./state.ts"
-import type { SlWorld } from "./world.ts"
+import { slMakeWorld } from "./world.ts"
 
 const canvas = () => $<HTMLCanvasElement>("slCanvas")
 
@@ -35,7 +36,7 @@ export function slRebuild(): void {
   if (SL.view.cell !== before) slForgetSprites()
 }
 
-export const slEditEnts = (): SlEntity[] => SL.dinos.map(idleEntity)
+export const slEditEnts = (items = SL.dinos): SlEntity[] => items.map(idleEntity)
 
 /** After the last step, time still passes for the picture: else the night would never lift. */
 const runEnts = ({ done, ents }: SlRun) =>
@@ -55,10 +56,11 @@ export function slWorldPoint({ clientX, clientY }: PointerEvent): [number, numbe
   return [(clientX - left - ox) / cell, (clientY - top - oy) / cell]
 }
 
-export function slThumb(world: SlWorld): string {
+export function slThumb({ theme, seed, shape, dinos }: StoredWorld): string {
+  const world = slMakeWorld(theme, seed, shape)
   const cell = Math.max(4, Math.floor(220 / world.cols))
   const [width, height] = [world.cols * cell, world.rows * cell]
   const picture = Object.assign(document.createElement("canvas"), { width, height })
-  slDrawScene(picture.getContext("2d")!, slMakeView(world, width, height, cell), slEditEnts())
+  slDrawScene(picture.getContext("2d")!, slMakeView(world, width, height, cell), slEditEnts(dinos))
   return picture.toDataURL("image/jpeg", 0.72)
 }

@@ -17,7 +17,7 @@ import { slRebuild, slRender, slShapeNow, slThumb } from "./stage.ts"
 import { SL, slKeepCurrent, storedWorld } from "./state.ts"
 import { slSane } from "./stored.ts"
 import { slt } from "./texts.ts"
-import { type SlWorld, slMakeWorld } from "./world.ts"
+import { slMakeWorld } from "./world.ts"
 
 export const SL_THEME_ICON: Record<Chip, string> = {
   random: "🎲",
@@ -42,6 +42,7 @@ export function openWorld({ theme, seed, shape, dinos }: StoredWorld, chip: Chip
   SL.sel = -1
   SL.drag = null
   SL.themeKey = S.sl.theme = chip
+  SL.found = storedWorld(SL.world)
   slAfterWorld()
 }
 
@@ -51,8 +52,12 @@ export function slNewWorld(key: Chip): void {
 }
 
 export function slAskNew(key: Chip): void {
-  if (SL.dinos.length) ask(slt("sl_new"), slt("ask_new"), slt("sl_new"), () => slNewWorld(key))
-  else slNewWorld(key)
+  const make = () => {
+    setAside()
+    slNewWorld(key)
+  }
+  if (SL.dinos.length) ask(slt("sl_new"), slt("ask_new"), slt("sl_new"), make)
+  else make()
 }
 
 export function slBuildThemes(): void {
@@ -69,28 +74,48 @@ export function slBuildThemes(): void {
   )
 }
 
-/** The saved worlds when that one is removed: it stays behind the others, with the last that were. */
-function without(entry: SlSavedWorld): SlSavedWorld[] {
-  const rest = S.sl.saved.filter(one => one !== entry)
-  const gone = [{ ...entry, gone: true as const }, ...rest.filter(one => one.gone)]
-  return [...rest.filter(one => !one.gone), ...gone.slice(0, MOST_GONE)]
+/** That world lies first among the removed ones, behind the saved ones. Of the others the emptiest make way. */
+function withRemoved(entry: SlSavedWorld, worlds = S.sl.saved): SlSavedWorld[] {
+  const others = worlds.filter(one => one !== entry)
+  const gone = others.filter(one => one.gone)
+  const fullest = gone.toSorted((a, b) => b.dinos.length - a.dinos.length).slice(0, MOST_GONE - 1)
+  return [
+    ...others.filter(one => !one.gone),
+    { ...entry, gone: true },
+    ...gone.filter(one => fullest.includes(one)),
+  ]
 }
 
 /** Tells whether it was written. In a full store, the worlds that were removed make way. */
-const storeWorlds = (saved: SlSavedWorld[], n = S.sl.n): boolean =>
-  [saved, saved.filter(one => !one.gone)].some(list => {
-    change(S.sl, { n, saved: list })
-    return saveSettings()
-  })
+function storeWorlds(saved: SlSavedWorld[], n = S.sl.n): boolean {
+  change(S.sl, { n, saved })
+  return saveSettings() || (!!saved.at(-1)?.gone && storeWorlds(saved.slice(0, -1), n))
+}
 
-function keepWorld(world: SlWorld, worlds: SlSavedWorld[]): void {
+const textOf = ({ theme, seed, shape, dinos }: StoredWorld) => JSON.stringify([theme, seed, shape, dinos])
+
+/** Before a world that isn't saved changes or goes: it lies with the removed ones, in place of what it was before. */
+export function setAside(world = SL.world && storedWorld(SL.world)): void {
+  const { saved } = S.sl
+  if (!world?.dinos.length || saved.some(one => textOf(one) === textOf(world))) return
+  const name = slt(`th_${world.theme}`)
+  const wasLess = (one: SlSavedWorld) =>
+    one.gone && one.name === name && one.seed === world.seed && one.dinos.length < world.dinos.length
+  const others = saved.filter(one => !wasLess(one))
+  storeWorlds(withRemoved({ name, ...world, when: Date.now(), thumb: slThumb(world) }, others))
+}
+
+function tellSaved(): void {
+  SFX.match()
+  slHint(slt("hint_saved"), 1800)
+}
+
+function keepWorld(world: StoredWorld, worlds: SlSavedWorld[]): void {
   const { saved, n } = S.sl
   const name = `${slt(`th_${world.theme}`)} ${n + 1}`
-  const entry = { name, ...storedWorld(world), when: Date.now(), thumb: slThumb(world) }
-  if (storeWorlds([entry, ...worlds], n + 1)) {
-    SFX.match()
-    slHint(slt("hint_saved"), 1800)
-  } else {
+  if (storeWorlds([{ name, ...world, when: Date.now(), thumb: slThumb(world) }, ...worlds], n + 1))
+    tellSaved()
+  else {
     change(S.sl, { n, saved })
     SFX.miss()
     slHint(slt("hint_many"))
@@ -104,29 +129,30 @@ const pictureOf = ({ thumb }: SlSavedWorld) =>
 const about = (entry: SlSavedWorld, question: string) =>
   html`${pictureOf(entry)}<div class="tktext">${question}</div>`
 
-export function slSave(): void {
-  const { world } = SL
-  if (!world) return
-  const there = S.sl.saved.filter(one => !one.gone)
-  if (there.length < MOST_SAVED) {
-    keepWorld(world, S.sl.saved)
-    return
-  }
-  const oldest = there[there.length - 1]
-  const question = slt("ask_room", { n: there.length, name: oldest.name })
-  ask(slt("sl_save"), about(oldest, question), t("remove"), () => keepWorld(world, without(oldest)))
-}
-
 /** Does the stage show what is saved? */
 function isSaved(): boolean {
-  const text = ({ theme, seed, shape, dinos }: StoredWorld) => JSON.stringify([theme, seed, shape, dinos])
-  const shown = SL.world && text(storedWorld(SL.world))
-  return S.sl.saved.some(one => !one.gone && text(one) === shown)
+  const shown = SL.world && textOf(storedWorld(SL.world))
+  return S.sl.saved.some(one => !one.gone && textOf(one) === shown)
+}
+
+export function slSave(): void {
+  const world = SL.world && storedWorld(SL.world)
+  if (!world) return
+  const there = S.sl.saved.filter(one => !one.gone)
+  if (isSaved()) tellSaved()
+  else if (there.length < MOST_SAVED) keepWorld(world, S.sl.saved)
+  else {
+    // the emptiest, and of those the oldest
+    const least = there.toSorted((a, b) => b.dinos.length - a.dinos.length).at(-1)!
+    const question = slt("ask_room", { n: there.length, name: least.name })
+    ask(slt("sl_save"), about(least, question), t("remove"), () => keepWorld(world, withRemoved(least)))
+  }
 }
 
 export function slLoadWorld(entry: SlSavedWorld): void {
   const open = () => {
     closeDlg()
+    setAside()
     openWorld(entry, entry.theme)
   }
   if (!SL.dinos.length || isSaved()) open()
@@ -145,7 +171,7 @@ function backToList(): () => void {
 function askForget(entry: SlSavedWorld): void {
   const showAgain = backToList()
   const forget = () => {
-    storeWorlds(without(entry))
+    storeWorlds(withRemoved(entry))
     showAgain()
   }
   const question = about(entry, slt("ask_del", { name: entry.name }))

@@ -45,7 +45,6 @@ export function wrSaveAll(): boolean {
 
 /** By animal: the outfits with which its last visits began, so that undo reaches back beyond this one. */
 const WR_BEFORE_KEY = "pn_wr_before"
-const MOST_BEFORE = 12
 
 /** Without those that look like `now`. */
 export function wrBefore(animal: string, now: Outfit): Outfit[] {
@@ -58,7 +57,7 @@ export function wrBefore(animal: string, now: Outfit): Outfit[] {
 export function wrKeepStart(): void {
   const stored = readStored(WR_BEFORE_KEY)
   const { animal, start } = WRS
-  const before = [...wrBefore(animal, start), start].slice(-MOST_BEFORE)
+  const before = [...wrBefore(animal, start), start].slice(-WR_UNDO_MAX)
   writeIfRoom(WR_BEFORE_KEY, { ...(isRecord(stored) ? stored : {}), [animal]: before })
 }
 
