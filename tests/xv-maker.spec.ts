@@ -50,7 +50,7 @@ test.beforeEach(({ page }) =>
 
 const press = (page: Page, name: string) => page.getByRole("button", { name }).tap()
 const tap = (page: Page, id: string) => page.locator(`#${id}`).tap()
-const thumbs = (page: Page) => page.locator(".xvmgrid .tile")
+const thumbs = (page: Page) => page.locator(".xvmpages .tile")
 const told = (page: Page, text: string) => expect(page.locator("#xvmMsg")).toContainText(text)
 
 async function onPage(page: Page, n: number, action: string): Promise<void> {
@@ -371,6 +371,44 @@ test("marks turn and split with their photo, and undo brings all back after a tr
   await expectFits(page)
 })
 
+test("a page that two taps removed is there after the next start, with all that it had", async ({ page }) => {
+  const removed = page.getByRole("button", { name: "Removed pages" })
+  const removePages = async (...pages: number[]) => {
+    for (const n of pages) {
+      await onPage(page, n, "Remove the page")
+      await expect(sheet(page)).toContainText('for 30 days, under "Removed pages"')
+      await page.locator("#xvDlg .no").tap()
+      await told(page, `Page ${n} was removed.`)
+    }
+  }
+  const bringBack = async (n: number) => {
+    await removed.tap()
+    await sheet(page)
+      .getByRole("button", { name: `Page ${n}` })
+      .tap()
+    await told(page, `Page ${n} is back.`)
+  }
+  await editSample(page)
+  await onPage(page, 1, "Turn right")
+  await expect.poll(async () => (await stored(page)).data.pages[0].ar).toBe(1.33333)
+  const before = await stored(page)
+  await expect(removed).toHaveCount(0)
+  await removePages(1, 1)
+  await page.goBack()
+  await expect(page.locator(".xvbook")).toContainText("2 pages")
+  await page.reload()
+  await tap(page, "tileXv")
+  await page.locator("[data-do=edit]").tap()
+  await removePages(1, 1)
+  await expect(removed).toContainText("(4)")
+  await removed.tap()
+  await expectFits(page)
+  await closeSheet(page)
+  for (const n of [1, 2, 3, 4]) await bringBack(n)
+  await expect(removed).toHaveCount(0)
+  expect(await stored(page)).toEqual(before)
+})
+
 test("a full store loses nothing, and a scene that is kept at the second try is there once", async ({
   page,
 }) => {
@@ -446,7 +484,7 @@ test("a scene ends by itself after ten minutes, and one that is left is asked ab
   await onPage(page, 1, "Film this scene over again")
   await film()
   await tap(page, "xvvKeep")
-  await closeSheet(page, "Then the old film is gone")
+  await closeSheet(page, "The old film then stays for 30 days")
   await tap(page, "xvvBack")
   await closeSheet(page, "a scene of its own after scene 1")
   await told(page, "Scene 2 is kept.")

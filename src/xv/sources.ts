@@ -29,7 +29,13 @@ export interface BookRecord {
  */
 export const isOwnWork = ({ data, pack, drive, feed, library }: Partial<BookRecord>): boolean =>
   !!data?.made &&
-  (!(pack || drive || feed || library) || recordsOf(data.pages).some(({ kept, former }) => kept || former))
+  (!(pack || drive || feed || library) ||
+    !!data.made.removed ||
+    recordsOf(data.pages).some(({ kept, former }) => kept || former))
+
+/** Is there anything in it that may be missed? */
+export const hasPages = ({ pages, made }: BookData): boolean =>
+  recordsOf(pages).length + recordsOf(made?.removed).length > 0
 
 /** The key under which the store tells that a book was removed. Older versions show such a book as before. */
 export const removalOf = (id: string): string => `~${id}`

@@ -1,9 +1,8 @@
 import { textOf } from "../kit/texts.ts"
 import { TABLES } from "../shell/content.ts"
 import { answer, idbDo, idbTogether } from "../shell/objects.ts"
-import { recordsOf } from "./model/description.ts"
 import { dropExpired, makeRoom, noteRemoval, type Removal, sizeOf } from "./removed.ts"
-import { type BookRecord, isOwnWork, removalOf } from "./sources.ts"
+import { type BookRecord, hasPages, isOwnWork, removalOf } from "./sources.ts"
 import { xvt } from "./texts.ts"
 
 /*
@@ -177,7 +176,7 @@ export const removeBook = (id: string, ...known: (string | undefined)[]): Promis
     const old: BookRecord | undefined = await answer(xvels.get(id))
     const isOwn = !!old && isOwnWork(old)
     const mayGo = !isOwn || [...known, SEEN.get(id)].includes(old.at)
-    if (isOwn && mayGo && recordsOf(old.data.pages).length) xvels.put(noteRemoval(id, old), removalOf(id))
+    if (isOwn && mayGo && hasPages(old.data)) xvels.put(noteRemoval(id, old), removalOf(id))
     else if (mayGo) xvels.delete(id)
     xvels.transaction.commit()
     return mayGo

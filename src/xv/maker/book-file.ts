@@ -7,6 +7,7 @@ import { type Draft, XVM } from "./state.ts"
 function leaving({ data, files }: Draft): BookData {
   const copy = structuredClone(data)
   delete copy.made.kept
+  delete copy.made.removed
   for (const page of copy.pages) {
     for (const key of ["orig", "kept", "former"] as const) delete page[key]
     for (const { id } of copy.tracks) delete xvmAudioRef({ data: copy, files }, page, id)?.nth
@@ -17,13 +18,16 @@ function leaving({ data, files }: Draft): BookData {
 /** The ".xvel" file, with every change that was asked for. */
 export async function xvmBuildFile(book: Draft): Promise<Blob> {
   await XVM.q
-  const named = new Set(xvPaths(book.data))
+  const data = leaving(book)
+  const named = new Set(xvPaths(data))
+  const removed = new Set(xvPaths(book.data.made))
+  const stays = (path: string) => path.startsWith("orig/") || removed.has(path)
   const files = Object.entries(book.files)
-    .filter(([path]) => path !== "book.json" && (named.has(path) || !path.startsWith("orig/")))
+    .filter(([path]) => path !== "book.json" && (named.has(path) || !stays(path)))
     .map(([path, data]) => ({ path, data }))
   // with a zip's own type, browsers would add ".zip" to the name
   return writeZip(
-    [{ path: "book.json", data: JSON.stringify(leaving(book)), pack: true }, ...files],
+    [{ path: "book.json", data: JSON.stringify(data), pack: true }, ...files],
     "application/octet-stream",
   )
 }

@@ -1,6 +1,6 @@
-import { textOr } from "../model/description.ts"
+import { eachFile, type RemovedTrack, textOr } from "../model/description.ts"
 import type { BookRecord } from "../sources.ts"
-import { fileOf, otherReadings } from "./files.ts"
+import { addFile, fileOf, otherReadings, ownFiles, removedPages, setRemovedPages } from "./files.ts"
 import { keepOriginal, pageOf } from "./pages.ts"
 import { setAside, swapReading, xvmAudioRef } from "./readings.ts"
 import { fitted } from "./record.ts"
@@ -20,13 +20,13 @@ const draft = (id: string, { data, files }: Pick<BookRecord, "data" | "files">):
 })
 
 /**
- * A file that comes back from a computer holds neither what waited beside the pages nor the uncropped photos. So the
- * new version takes them over, and whatever was read or photographed since the file was made. Tells whether it has
- * every page for that.
+ * A file that comes back from a computer holds no removed pages, nothing that waited beside the others, and no
+ * uncropped photos. So the new version takes them over, and whatever was read or photographed since the file was
+ * made. Tells whether it has every page for that.
  */
 export async function carryOver(id: string, old: BookRecord, record: BookRecord): Promise<boolean> {
   const [from, to] = [draft(id, old), draft(id, record)]
-  const tracks = [...from.data.tracks, ...removedTracks(from)]
+  const tracks: RemovedTrack[] = [...from.data.tracks, ...removedTracks(from)]
   const waiting = new Set<string>()
   for (const before of from.data.pages) {
     const page = pageOf(to, before.id)
@@ -55,10 +55,22 @@ export async function carryOver(id: string, old: BookRecord, record: BookRecord)
       if (!(await isSame(photo.img, shown))) setPhotoAside(to, page, photo)
       else if (photo.orig && !page.orig) keepOriginal(to, page, photo.orig)
   }
-  setRemoved(
-    to,
-    tracks.filter(({ id }) => waiting.has(id) && !hasTrack(to, id)),
+  const move = (path: unknown, holder: Record<string, unknown>, key: string) => {
+    const file = fileOf(from, path)
+    holder[key] = file ? addFile(to, String(path), file) : ""
+  }
+  // they name their files before those come, so none takes another's place
+  const pages = structuredClone(removedPages(from))
+  setRemovedPages(to, [...removedPages(to), ...pages])
+  for (const { page, sounds } of pages) {
+    for (const [holder, key] of ownFiles(page)) if (holder[key]) move(holder[key], holder, key)
+    for (const track of Object.keys({ ...sounds, ...page.kept })) waiting.add(track)
+  }
+  const languages = structuredClone(tracks).filter(
+    ({ id, sounds }) => (waiting.has(id) || sounds) && !hasTrack(to, id),
   )
+  setRemoved(to, languages)
+  eachFile([pages, languages], move)
   record.data = to.data
   return from.data.pages.every(page => pageOf(to, page.id))
 }

@@ -1,5 +1,12 @@
 import { isRecord, isText } from "../../kit/records.ts"
-import { lookUp, type OtherReading, type Page, recordsOf, xvPaths } from "../model/description.ts"
+import {
+  lookUp,
+  type OtherReading,
+  type Page,
+  type RemovedPage,
+  recordsOf,
+  xvPaths,
+} from "../model/description.ts"
 import type { Draft } from "./state.ts"
 
 /* A book from elsewhere may name one file in several places, and its keys may be any text. */
@@ -33,9 +40,23 @@ export function ownFiles(page: Page): [holder: Record<string, unknown>, key: str
 
 export const ownPaths = (page: Page): unknown[] => ownFiles(page).map(([holder, key]) => holder[key])
 
+/** Those that went first come first. */
+export const removedPages = ({ data }: Pick<Draft, "data">): RemovedPage[] =>
+  recordsOf(data.made.removed).filter(
+    ({ page, sounds, order }) =>
+      isRecord(page) && isText(page.id) && isRecord(sounds) && Array.isArray(order),
+  )
+
+export function setRemovedPages({ data }: Draft, pages: RemovedPage[]): void {
+  if (pages.length) data.made.removed = pages
+  else delete data.made.removed
+}
+
 /** The cover is left out: it follows the first page's picture. */
-const namedPaths = ({ data }: Draft): Set<unknown> =>
-  new Set([...xvPaths({ ...data, cover: "" }), ...data.pages.flatMap(ownPaths)])
+export function namedPaths(book: Draft): Set<unknown> {
+  const pages = [...book.data.pages, ...removedPages(book).map(({ page }) => page)]
+  return new Set([...xvPaths({ ...book.data, cover: "" }), ...pages.flatMap(ownPaths)])
+}
 
 /** Deletes those of the files that nothing names any more. */
 export function releaseFiles(book: Draft, ...paths: unknown[]): void {

@@ -339,7 +339,7 @@ export function xvvRedo(st: Filming): void {
   else if (phase === "rec" || phase === "review") throwAway(st)
 }
 
-/** A film that is filmed over goes with the visit, so that is asked first. */
+/** A film that is filmed over goes to the removed pages, so that is asked first. */
 export function xvvKeep(st: Filming): void {
   const { book, phase, replace } = st
   if (phase !== "review") return

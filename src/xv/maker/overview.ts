@@ -5,16 +5,19 @@ import { audioCtx, SFX } from "../../shell/sound.ts"
 import { chip } from "../../shell/widgets.ts"
 import type { Page, Track } from "../model/description.ts"
 import { xvOpenBook } from "../reader/reader.ts"
-import { askRemove } from "../sheet.ts"
+import { askRemove, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { xvLoadIndex, xvRemoveImported } from "../shelf/list.ts"
+import { hasPages } from "../sources.ts"
 import { XV } from "../state.ts"
 import { xvt } from "../texts.ts"
 import { xvmExport, xvmVideoSheet } from "./export-sheets.ts"
-import { fileOf } from "./files.ts"
+import { fileOf, removedPages } from "./files.ts"
 import { enter, xvmPageSheet } from "./page-sheet.ts"
+import { pageNumber } from "./pages.ts"
 import { xvmAiSheet } from "./prompt.ts"
-import { queueSave, showTrouble, xvmShowMsg } from "./queue.ts"
+import { queueSave, showAfter, showTrouble, xvmShowMsg } from "./queue.ts"
 import { newestFirst, xvmHasAudio } from "./readings.ts"
+import { bringPageBack } from "./removed-pages.ts"
 import { type Draft, XVM, xvmUrl } from "./state.ts"
 import { xvmAskRemoveTrack, xvmFillTrackChips } from "./track-sheets.ts"
 import { xvmTrack, xvmTrackName } from "./tracks.ts"
@@ -55,8 +58,8 @@ export async function xvmPlay(book: Draft): Promise<void> {
 }
 
 export function xvmAskDelete(book: Draft): void {
-  const { id, title, pages } = book.data
-  const question = xvt(pages.length ? "mk.deleteask" : "remove.ask", { title })
+  const { id, title } = book.data
+  const question = xvt(hasPages(book.data) ? "mk.deleteask" : "remove.ask", { title })
   askRemove(xvt("mk.delete"), question, () => xvRemoveImported(id, title).catch(showTrouble))
 }
 
@@ -76,30 +79,61 @@ function steps(book: Draft, track: string): HTMLElement {
   return made
 }
 
-function thumbnails(book: Draft, track: string): HTMLElement {
-  const thumbnail = (page: Page, i: number): Markup => {
+interface Thumbnail {
+  page: Page
+  n: number
+  signs: (string | false | undefined)[]
+}
+
+function thumbnails(book: Draft, pages: Thumbnail[], press: (page: Page) => void): HTMLElement {
+  const thumbnail = ({ page, n, signs }: Thumbnail, i: number): Markup => {
     const photo = fileOf(book, page.img)
-    const mark = [
-      page.video && "🎬",
-      xvmHasAudio(book, page, track) ? "🔊" : page.no_sound && "🔇",
-      newestFirst(book, page, track).length > 0 && "🗣",
-    ]
-      .filter(sign => sign)
-      .join("")
-    return html`<button type="button" class="tile" data-page="${page.id}" aria-label="${xvt("pg.title", { n: i + 1 })} ${mark}">
+    const mark = signs.filter(sign => sign).join("")
+    return html`<button type="button" class="tile" data-page="${i}" aria-label="${xvt("pg.title", { n })} ${mark}">
       ${photo && html`<img src="${xvmUrl(photo)}" alt="" loading="lazy" draggable="false" />`}
-      <b>${i + 1}</b>${mark && html`<i>${withSigns(mark)}</i>`}
+      <b>${n}</b>${mark && html`<i>${withSigns(mark)}</i>`}
     </button>`
   }
   const grid = box("xvmgrid")
-  draw(grid, book.data.pages.map(thumbnail))
+  draw(grid, pages.map(thumbnail))
   grid.addEventListener("click", event => {
-    const id = (event.target as Element).closest<HTMLElement>("[data-page]")?.dataset.page
-    if (!id) return
+    const pressed = (event.target as Element).closest<HTMLElement>("[data-page]")
+    if (!pressed) return
     SFX.click()
-    xvmPageSheet(book, id)
+    press(pages[Number(pressed.dataset.page)].page)
   })
   return grid
+}
+
+function pageGrid(book: Draft, track: string): HTMLElement {
+  const signs = (page: Page) => [
+    page.video && "🎬",
+    xvmHasAudio(book, page, track) ? "🔊" : page.no_sound && "🔇",
+    newestFirst(book, page, track).length > 0 && "🗣",
+  ]
+  const pages = book.data.pages.map((page, i) => ({ page, n: i + 1, signs: signs(page) }))
+  return thumbnails(book, pages, ({ id }) => xvmPageSheet(book, id))
+}
+
+/** The page that went last comes first, with the number that it had. */
+function removedSheet(book: Draft): void {
+  const removed = removedPages(book).reverse()
+  const pages = removed.map(({ page, sounds, order }) => ({
+    page,
+    n: order.indexOf(page.id) + 1,
+    signs: [page.video && "🎬", Object.keys(sounds).length > 0 && "🔊"],
+  }))
+  const bringBack = (page: Page) => {
+    xvCloseSheet()
+    bringPageBack(book, removed.find(one => one.page === page)!)
+    const saving = queueSave(book)
+    XVM.redraw()
+    showAfter(book, saving, () => xvt("pg.back", { n: pageNumber(book, page.id) }))
+  }
+  xvOpenSheet(xvt("pg.removed"), body => {
+    xvParagraph(body, xvt("pg.removed.info"))
+    body.append(thumbnails(book, pages, bringBack))
+  })
 }
 
 /** With several languages it tells of each: what was read in another one isn't gone. */
@@ -131,9 +165,18 @@ export function xvmRenderOverview(book: Draft, body: HTMLElement): void {
       button("mbtn", `🎬 ${xvt("vid.record")}`, () => enter("xvmvid")),
     ),
   )
-  const shown = some
-    ? box("xvmpages", heading(count(book)), thumbnails(book, track), note(xvt("mk.hint")))
-    : box("xvmpages", element(html`<p class="xvmnone">${xvt("mk.nopages")}</p>`))
+  const removed = removedPages(book).length
+  const shown = box(
+    "xvmpages",
+    some ? heading(count(book)) : element(html`<p class="xvmnone">${xvt("mk.nopages")}</p>`),
+    some && pageGrid(book, track),
+    removed > 0 &&
+      box(
+        "chips",
+        chip(`🗑 ${xvt("pg.removed")} (${removed})`, false, () => removedSheet(book)),
+      ),
+    some && note(xvt("mk.hint")),
+  )
   const removeTrack = xvt("tr.remove", { name: xvmTrackName(book, track) })
   const end = box(
     "xvmend",

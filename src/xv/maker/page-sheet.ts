@@ -9,15 +9,16 @@ import { askRemove, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { xvt } from "../texts.ts"
 import { xvmClock } from "./capture.ts"
 import { xvmCropOpen } from "./crop.ts"
-import { filmOf, pageNumber, pageOf, xvmDeletePage, xvmMovePage, xvmMoveTo } from "./pages.ts"
+import { filmOf, pageNumber, pageOf, xvmMovePage, xvmMoveTo } from "./pages.ts"
 import { sheetButton, xvmSplitSheet, xvmTurnAllSheet } from "./photo-sheets.ts"
 import { xvmTurnPages } from "./photo-tools.ts"
 import { queueSave, showAfter, xvmEnqueue } from "./queue.ts"
 import { newestFirst, readingLengths, swapReading, takeAwayReading, xvmHasAudio } from "./readings.ts"
+import { removePage } from "./removed-pages.ts"
 import { xvvRestoreSound, xvvWatchSheet } from "./scenes.ts"
 import { type Draft, XVM } from "./state.ts"
 import { xvmTrack, xvmTrackName } from "./tracks.ts"
-import { copyPage, undoSteps, xvmPicPush, xvmPicUndo } from "./undo.ts"
+import { undoSteps, xvmPicPush, xvmPicUndo } from "./undo.ts"
 import { box } from "./widgets.ts"
 
 /** Goes to a screen with a camera or a microphone, inside the tap: only a tap wakes the sound. */
@@ -68,8 +69,9 @@ export function xvmPageSheet(book: Draft, id: string): void {
     )
   const undo = () => {
     const last = XVM.picUndo.at(-1)
-    const done = last && "page" in last ? "pg.back" : "pg.picundone"
-    showAfter(book, xvmPicUndo(book, undefined, id), undone => xvt(undone ? done : "pg.nopicundo"))
+    const back = last && "page" in last ? last.page.id : ""
+    const done = () => (back ? xvt("pg.back", { n: pageNumber(book, back) }) : xvt("pg.picundone"))
+    showAfter(book, xvmPicUndo(book, undefined, id), undone => (undone ? done() : xvt("pg.nopicundo")))
   }
   const toggleWide = edit(page => change(page, { wide: !page.wide }))
   const silence = (page: Page) => {
@@ -107,7 +109,7 @@ export function xvmPageSheet(book: Draft, id: string): void {
     entry("⇄", xvt("pg.moveto"), () => xvmMoveSheet(book, id), count > 2),
     entry("🔇", xvt("pg.nosound"), silence, xvmHasAudio(book, shown, track)),
     newestFirst(book, shown, track).length > 0 && entry("🗣", xvt("pg.other"), swap),
-    entry("🗑", xvt("pg.delete"), page => removePage(book, page)),
+    entry("🗑", xvt("pg.delete"), page => askRemovePage(book, page)),
   )
   xvOpenSheet(xvt("pg.title", { n }), body => {
     body.append(menu)
@@ -116,22 +118,20 @@ export function xvmPageSheet(book: Draft, id: string): void {
 }
 
 /** What goes with the page is named first. */
-function removePage(book: Draft, page: Page): void {
+function askRemovePage(book: Draft, page: Page): void {
   const n = pageNumber(book, page.id)
   const remove = () => {
     const there = pageOf(book, page.id)
     if (!there) return
-    xvmPicPush(XVM.picUndo, copyPage(book, there))
-    xvmDeletePage(book, there)
-    const more = book.data.pages.length > 0
-    showAfter(book, changed(book), () => xvt(more ? "pg.deleted" : "pg.deleted.last", { n }))
+    xvmPicPush(XVM.picUndo, removePage(book, there))
+    showAfter(book, changed(book), () => xvt("pg.deleted", { n }))
   }
   const film = filmOf(book, page) && `🎬 ${xvmClock(numberOr(page.video?.ms, 0) / 1000)}`
   const readings = [...readingLengths(book, page)].map(
     ([track, ms]) => `🎙 ${xvmTrackName(book, track)} ${xvmClock(ms / 1000)}`,
   )
-  const lost = [film || `🖼 ${xvt("pg.picture")}`, ...readings]
-  askRemove(xvt("pg.delete"), xvt("pg.deleteask", { n }), remove, lost)
+  const parts = [film || `🖼 ${xvt("pg.picture")}`, ...readings]
+  askRemove(xvt("pg.delete"), xvt("pg.deleteask", { n }), remove, [...parts, xvt("pg.deleteask.back")])
 }
 
 export function xvmMoveSheet(book: Draft, id: string): void {

@@ -2,7 +2,7 @@ import { $ } from "../../kit/page.ts"
 import { change } from "../../kit/records.ts"
 import { errorText } from "../../kit/texts.ts"
 import { onTop } from "../../shell/screens.ts"
-import { type BookRecord, storedBook } from "../sources.ts"
+import { type BookRecord, hasPages, storedBook } from "../sources.ts"
 import { isFull } from "../store.ts"
 import { xvt } from "../texts.ts"
 import { dropSafe, holdRemoved, REFUSED, saveRefused, xvmLoadRecord, xvmSave } from "./record.ts"
@@ -126,7 +126,7 @@ export function overwriteRecord(
     const refusal = book && (await xvmSave(book).catch(error => error))
     await write(refusal)
     XVM.dirty = true
-    if (stays && refusal && book.data.pages.length) holdRemoved(book)
+    if (stays && refusal && hasPages(book.data)) holdRemoved(book)
     // what was recorded for a book that is removed would else bring it back at the next start
     if (book?.fresh && !(await storedBook(id))) dropSafe(book)
     REFUSED.delete(id)

@@ -9,16 +9,17 @@ import { xvPaths } from "../model/description.ts"
 import { STORE } from "../objects.testing.ts"
 import { xvmBuildFile } from "./book-file.ts"
 import { carryOver } from "./carry-over.ts"
-import { fileOf, otherReadings } from "./files.ts"
-import { pageOf, xvmAddPage, xvmDeletePage, xvmReplacePhoto } from "./pages.ts"
+import { fileOf, otherReadings, removedPages } from "./files.ts"
+import { pageOf, xvmAddPage, xvmReplacePhoto } from "./pages.ts"
 import { queueChange, queueSave } from "./queue.ts"
 import { dropOldTries, swapReading, takeAwayReading, xvmAudioRef } from "./readings.ts"
 import { xvmLoadRecord } from "./record.ts"
 import { queueTake } from "./recordings.ts"
+import { bringPageBack, removePage } from "./removed-pages.ts"
 import { xvvStoreScene } from "./scenes.ts"
 import { type Draft, setOpenBook, XVM } from "./state.ts"
 import { xvmAddTrack, xvmRemoveTrack } from "./tracks.ts"
-import { copyPage, takePhotoAgain, xvmPicPush, xvmPicSnap, xvmPicUndo } from "./undo.ts"
+import { takePhotoAgain, xvmPicPush, xvmPicSnap, xvmPicUndo } from "./undo.ts"
 import { xvrPrepare, xvrWavBytes } from "./voice.ts"
 
 vi.mock("../../shell/objects.ts", () => import("../objects.testing.ts"))
@@ -86,9 +87,8 @@ const photo = () => ({ blob: new Blob(["new"]), ar: 1 })
 const photographAgain = change(book => takePhotoAgain(book, page2(book), photo()))
 const showOther = change(book => xvmReplacePhoto(book, page2(book), photo()))
 const removeReading = change(book => takeAwayReading(book, page2(book), "plain"))
-const removePage = change(book => {
-  xvmPicPush(XVM.picUndo, copyPage(book, page2(book)))
-  xvmDeletePage(book, page2(book))
+const pageGoes = change(book => {
+  xvmPicPush(XVM.picUndo, removePage(book, page2(book)))
 })
 const split = change(book => {
   const before = { snap: xvmPicSnap(book, page2(book)), wide: false }
@@ -123,11 +123,11 @@ test.each<[string, ((book: Draft) => Promise<unknown>)[], unknown]>([
   ],
   ["a reading that was removed", [removeReading], [undefined, 10]],
   ["its way back", [read(9), swap, removeReading, swap], [10, 9]],
-  ["a removed page", [removePage], "no page"],
-  ["the page's way back", [read(9), removePage, undo], [9, 10]],
+  ["a removed page", [pageGoes], "no page"],
+  ["the page's way back", [read(9), pageGoes, undo], [9, 10]],
   [
     "the way back of a page whose language went meanwhile",
-    [removePage, languageGoes, undo, removePage, undo, languageComes],
+    [pageGoes, languageGoes, undo, pageGoes, undo, languageComes],
     [10],
   ],
   ["a voice over a film whose own sound can't be taken out", [hasOwnSound, removeReading], [undefined, 10]],
@@ -206,10 +206,16 @@ test("a scene that was filmed over comes back, and the new one stays beside it",
     Promise.all(book.data.pages.map(({ video }) => fileOf(book, video?.f)?.text() ?? "-"))
   const id = await xvvStoreScene(book, "plain", film("old"), {})
   await queueTake(book, id, "plain", voice(10))
+  const before = structuredClone(book.data)
+  STORE.broken = true
+  await expect(xvvStoreScene(book, "plain", film("new"), { replace: id })).rejects.toThrow()
+  expect(book.data).toEqual(before)
+  STORE.broken = false
   await xvvStoreScene(book, "plain", film("new"), { replace: id })
   expect(await films()).toEqual(["-", "-", "-", "-", "new"])
   expect(await heard(book, id)).toEqual([expect.anything(), 10])
-  await undo(book)
+  XVM.picUndo = []
+  bringPageBack(book, removedPages(book)[0])
   expect(await films()).toEqual(["-", "-", "-", "-", "old", "new"])
   expect(await heard(book, id)).toEqual([10])
 })

@@ -7,7 +7,19 @@ import {
   recordsOf,
   soundAt,
 } from "../model/description.ts"
-import { addFile, fileOf, otherReadings, ownPaths, pathPart, put, releaseFiles, tableAt } from "./files.ts"
+import { lastDay } from "../removed.ts"
+import {
+  addFile,
+  fileOf,
+  namedPaths,
+  otherReadings,
+  pathPart,
+  put,
+  releaseFiles,
+  removedPages,
+  setRemovedPages,
+  tableAt,
+} from "./files.ts"
 import type { Draft } from "./state.ts"
 import { type Prepared, XVR, xvrWavBytes } from "./voice.ts"
 
@@ -155,9 +167,16 @@ function lasting(newest: OtherReading[], most: number): OtherReading[] {
   return [...new Set([...newest.slice(0, most), ...longest.slice(0, most), ...newest.slice(-1)])]
 }
 
-/** Drops the others, and all but as many former photos and the first. Tells whether there were any. */
-export function dropOldTries(book: Draft, most = 8): boolean {
-  const before = book.data.pages.flatMap(ownPaths)
+/**
+ * Drops the others, all but as many former photos and the first, and the pages that were removed long ago. Tells
+ * whether there were any.
+ */
+export function dropOldTries(book: Draft, most = 8, today = Date.now()): boolean {
+  const before = namedPaths(book)
+  setRemovedPages(
+    book,
+    removedPages(book).filter(one => lastDay(one).getTime() >= today),
+  )
   for (const page of book.data.pages) {
     for (const track of Object.keys(page.kept ?? {}))
       setList(page, track, lasting(newestFirst(book, page, track), most))
@@ -165,13 +184,13 @@ export function dropOldTries(book: Draft, most = 8): boolean {
       page.former = recordsOf(page.former).filter((_, i, { length }) => !i || i >= length - most)
   }
   releaseFiles(book, ...before)
-  return book.data.pages.flatMap(ownPaths).length < before.length
+  return namedPaths(book).size < before.size
 }
 
-/** The same book for a store that is full. Gives nothing when it has no old tries that could make room. */
+/** The same book for a store that is full, without removed pages. Gives nothing when that makes no room. */
 export function withoutOldTries({ data, files }: Draft): Draft | null {
   const lean = { data: structuredClone(data), files: { ...files } }
-  return dropOldTries(lean, 1) ? lean : null
+  return dropOldTries(lean, 1, Number.POSITIVE_INFINITY) ? lean : null
 }
 
 /** For a page that goes: its readings wait with the other page. */

@@ -5,6 +5,7 @@ import { pageOf, xvmAddPage } from "./pages.ts"
 import { xvmEnqueue } from "./queue.ts"
 import { addReading } from "./readings.ts"
 import { holdSafe, xvmSave } from "./record.ts"
+import { recordedPage } from "./removed-pages.ts"
 import type { Draft, Photo } from "./state.ts"
 import { type Prepared, xvrPrepare } from "./voice.ts"
 
@@ -41,7 +42,8 @@ export async function xvmStoreSegment(
     return NOTHING
   }
   const last = spare ? book.data.pages.at(-1) : undefined
-  const page = pageOf(book, id) ?? last ?? xvmAddPage(book, plainPhoto(), id || undefined)
+  const page =
+    pageOf(book, id) ?? last ?? recordedPage(book, id) ?? xvmAddPage(book, plainPhoto(), id || undefined)
   const aside = addReading(book, page, track, sound, { name: safe?.key, spare: spare && !!last })
   holdSafe(book, safe)
   await xvmSave(book)

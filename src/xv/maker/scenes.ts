@@ -7,7 +7,7 @@ import { numberOr, type Page, textOr } from "../model/description.ts"
 import { xvButtonRow, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { xvt } from "../texts.ts"
 import { emptyPlayer, playFromStart, xvvExt } from "./capture.ts"
-import { addFile, fileOf, pathPart } from "./files.ts"
+import { addFile, fileOf, pathPart, removedPages, setRemovedPages } from "./files.ts"
 import type { Safe } from "./fresh.ts"
 import { unlessLeaving } from "./leaving.ts"
 import { filmOf, pageNumber, pageOf, xvmAddPage, xvmReplacePhoto, xvvDropVideo } from "./pages.ts"
@@ -15,9 +15,10 @@ import { queueChange, showAfter, xvmEnqueue } from "./queue.ts"
 import { clearAllAudio, xvmSetAudio } from "./readings.ts"
 import { holdSafe, xvmSave } from "./record.ts"
 import { plainPhoto } from "./recordings.ts"
+import { setPageAside } from "./removed-pages.ts"
 import { type Draft, type Photo, type ReadingState, XVM, xvmUrl } from "./state.ts"
 import { hasTrack, xvmTrack } from "./tracks.ts"
-import { copyPage, xvmPicPush } from "./undo.ts"
+import { xvmPicPush } from "./undo.ts"
 import { silence, xvrPrepare } from "./voice.ts"
 
 /* A scene is a page with a film. The film's sound is an ordinary page recording, so it can be dubbed. */
@@ -103,11 +104,11 @@ export function addScene(
   return page.id
 }
 
-/** A film that is filmed over can be taken back. */
-function rememberScene(book: Draft, { replace }: SceneGoal): () => void {
-  const [page, undo] = [pageOf(book, replace), XVM.picUndo]
-  const copy = page && copyPage(book, page)
-  return () => copy && xvmPicPush(undo, copy)
+/** The old film stays with the book. The function that this gives lets the undo of pictures bring it back, too. */
+function keepOldScene(book: Draft, { replace }: SceneGoal): () => void {
+  const page = pageOf(book, replace)
+  const old = page && setPageAside(book, page)
+  return () => old && book === XVM.rec && xvmPicPush(XVM.picUndo, old)
 }
 
 /** A task of the queue; gives the page's id. When the store fails, the book is as it was. */
@@ -115,11 +116,13 @@ export async function xvvStoreScene(book: Draft, track: string, scene: Scene, go
   const sound = await xvvClipSound(scene.film, scene.ms)
   const { pages, media, slots, cover } = structuredClone(book.data)
   const before = { files: { ...book.files }, unsaved: book.unsaved, fresh: book.fresh }
-  const remember = rememberScene(book, goal)
+  const removed = removedPages(book)
+  const remember = keepOldScene(book, goal)
   const id = addScene(book, track, scene, sound, goal)
   await xvmSave(book).catch(error => {
     change(book.data, { pages, media, slots, cover })
     change(book, before)
+    setRemovedPages(book, removed)
     throw error
   })
   remember()
@@ -132,7 +135,7 @@ export function keepLeftScene(book: Draft, track: string, coming: Promise<Scene 
     const scene = await coming
     if (!scene) return xvt("vid.norec")
     const sound = await xvvClipSound(scene.film, scene.ms)
-    rememberScene(book, goal)()
+    keepOldScene(book, goal)()
     const id = addScene(book, track, scene, sound, goal)
     return xvt("vid.saved", { n: pageNumber(book, id) })
   })

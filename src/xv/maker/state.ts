@@ -1,5 +1,5 @@
 import { change } from "../../kit/records.ts"
-import type { BookData, MediaRef, Page } from "../model/description.ts"
+import type { BookData, RemovedPage } from "../model/description.ts"
 import type { Removal } from "../removed.ts"
 import type { Safe } from "./fresh.ts"
 import type { XvMic } from "./mic.ts"
@@ -48,23 +48,12 @@ export interface SplitEntry {
   firstAlone: boolean | undefined
 }
 
-/** A whole page that was removed, or filmed over. */
-export interface PageCopy {
-  page: Page
-  /** By track: the readings that were in use. */
-  sounds: [string, MediaRef][]
-  files: Record<string, Blob>
-  /** Its place among the pages, and in the layout. */
-  at: number
-  slot: number
-}
-
 /** The id of a page that was photographed again. */
 export interface Retaken {
   retaken: string
 }
 
-export type UndoList = (Snapshot[] | SplitEntry | Retaken | PageCopy)[]
+export type UndoList = (Snapshot[] | SplitEntry | Retaken | RemovedPage)[]
 
 export interface CameraState {
   book: Draft

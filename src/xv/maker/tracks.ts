@@ -1,5 +1,13 @@
 import { change, isRecord } from "../../kit/records.ts"
-import { lookUp, type Page, recordsOf, type Track, textOr, xvPaths } from "../model/description.ts"
+import {
+  lookUp,
+  type Page,
+  type RemovedTrack,
+  recordsOf,
+  type Track,
+  textOr,
+  xvPaths,
+} from "../model/description.ts"
 import { put, releaseFiles, tableAt } from "./files.ts"
 import type { Place } from "./fresh.ts"
 import { letWait, swapReading, takeAwayReading, xvmAudioKey, xvmAudioOf, xvmAudioRef } from "./readings.ts"
@@ -39,6 +47,9 @@ export const trackOfLanguage = ({ data }: Draft, code: string): string | undefin
 
 const plainly = (name: unknown): string => textOr(name).trim().toLowerCase()
 
+/** What a book from elsewhere may have in a language beside its page recordings. */
+const OTHER_SOUNDS = ["words", "moments", "music"] as const
+
 /** Gives the id of the new track, or of the one that has that language or name already. */
 export function xvmAddTrack(book: Draft, code: string, name: string): string {
   const { tracks, language, media } = book.data
@@ -56,7 +67,12 @@ export function xvmAddTrack(book: Draft, code: string, name: string): string {
   const wanted = `t-${code || xvmSlug(name)}`
   let id = back?.id ?? wanted
   for (let n = 2; !back && taken(id); n++) id = `${wanted}-${n}`
-  tracks.push(back ?? { id, name: name || xvmLangName(code), lang: code })
+  const { sounds, ...track }: RemovedTrack = back ?? { id, name: name || xvmLangName(code), lang: code }
+  tracks.push(track)
+  for (const table of OTHER_SOUNDS) {
+    const found = lookUp(sounds, table)
+    if (isRecord(found)) put(tableAt(media, table), id, found)
+  }
   xvmAudioOf(book, id)
   for (const table of [media.words, media.moments]) if (isRecord(table)) tableAt(table, id)
   if (isRecord(media.music) && !lookUp(media.music, id)) put(media.music, id, null)
@@ -65,9 +81,9 @@ export function xvmAddTrack(book: Draft, code: string, name: string): string {
 }
 
 /** Their readings wait with the pages for the day when the language is added again. */
-export const removedTracks = ({ data }: Draft): Track[] => recordsOf(data.made.kept)
+export const removedTracks = ({ data }: Draft): RemovedTrack[] => recordsOf(data.made.kept)
 
-export function setRemoved({ data }: Draft, tracks: Track[]): void {
+export function setRemoved({ data }: Draft, tracks: RemovedTrack[]): void {
   if (tracks.length) data.made.kept = tracks
   else delete data.made.kept
 }
@@ -84,7 +100,7 @@ function bringBack(book: Draft, id: string): void {
  * A language without a sound of its own for a scene has the one that the film came with, so that finds another
  * home.
  */
-function removeReading(book: Draft, page: Page, id: string, others: Track[]): void {
+export function removeReading(book: Draft, page: Page, id: string, others: Track[]): void {
   const sound = xvmAudioRef(book, page, id)
   const filmed = page.video?.track === id
   const heir = filmed && sound && others.find(track => !xvmAudioRef(book, page, track.id))
@@ -94,13 +110,16 @@ function removeReading(book: Draft, page: Page, id: string, others: Track[]): vo
   if (filmed) page.video!.track = (heir || others[0]).id
 }
 
-/** The last track stays. Of the removed one, the pages keep what was read. */
+/** The last track stays. Of the removed one, the pages keep what was read, and the book the rest. */
 export function xvmRemoveTrack(book: Draft, id: string): void {
   const { data } = book
   const others = data.tracks.filter(track => track.id !== id)
   if (!others.length) return
   for (const page of data.pages) removeReading(book, page, id, others)
-  setRemoved(book, [...removedTracks(book), ...data.tracks.filter(track => track.id === id)])
+  const rest = OTHER_SOUNDS.map(table => [table, lookUp(data.media[table], id)] as const)
+  const sounds = Object.fromEntries(rest.filter(([, found]) => xvPaths(found).length))
+  const removed = data.tracks.filter(track => track.id === id).map(track => ({ ...track, sounds }))
+  setRemoved(book, [...removedTracks(book), ...removed])
   const { audio, words, moments, music } = data.media
   const paths = [audio, words, moments].flatMap(table => xvPaths(lookUp(table, id)))
   for (const table of [audio, words, moments, music]) if (isRecord(table)) delete table[id]

@@ -1,32 +1,14 @@
-import { type MediaRef, type OldPhoto, type Page, recordsOf, textOr, xvPaths } from "../model/description.ts"
-import { addFile, fileOf, ownFiles, ownPaths, pathPart, put, releaseFiles } from "./files.ts"
-import {
-  keepOriginal,
-  pageNumber,
-  pageOf,
-  slotsOf,
-  xvmDeletePage,
-  xvmRefreshCover,
-  xvmReplacePhoto,
-  xvmSlotsAdd,
-} from "./pages.ts"
+import { type OldPhoto, type Page, recordsOf, textOr } from "../model/description.ts"
+import { addFile, fileOf, ownPaths, pathPart, releaseFiles } from "./files.ts"
+import { keepOriginal, pageOf, slotsOf, xvmDeletePage, xvmRefreshCover, xvmReplacePhoto } from "./pages.ts"
 import { queueChange } from "./queue.ts"
-import { handOverReadings, takeAwayReading, xvmAudioKey, xvmAudioOf, xvmAudioRef } from "./readings.ts"
-import { newPageId } from "./record.ts"
-import {
-  type Draft,
-  type PageCopy,
-  type Photo,
-  type Snapshot,
-  type SplitEntry,
-  type UndoList,
-  XVM,
-} from "./state.ts"
-import { hasTrack } from "./tracks.ts"
+import { handOverReadings } from "./readings.ts"
+import { bringPageBack, setPageAside } from "./removed-pages.ts"
+import { type Draft, type Photo, type Snapshot, type SplitEntry, type UndoList, XVM } from "./state.ts"
 
 /*
- * Turns, splits and crops can be taken back while their book is open, and so can a page that was removed. A photo
- * that was taken again or cut in two waits with its page for good.
+ * Turns, splits and crops can be taken back while their book is open. A photo that was taken again or cut in two
+ * waits with its page for good, and a page that was removed for a while.
  */
 
 export const XVM_UNDO_MAX = 30
@@ -122,59 +104,11 @@ export function xvmUndoSplit(book: Draft, { splits, firstAlone }: SplitEntry): v
     const second = pageOf(book, bId)
     if (!second) continue
     handOverReadings(book, second, page)
+    // it was photographed again
+    if (second.former) setPageAside(book, second)
     xvmDeletePage(book, second)
   }
   book.data.first_alone = firstAlone
-  xvmRefreshCover(book)
-}
-
-/** Files are replaced, never changed, so this copies none. */
-export function copyPage(book: Draft, page: Page): PageCopy {
-  const sounds = book.data.tracks
-    .map(({ id }) => [id, xvmAudioRef(book, page, id)])
-    .filter((sound): sound is [string, MediaRef] => !!sound[1])
-  const paths = [...xvPaths([page, sounds]), ...ownPaths(page)].map(String)
-  const files = Object.fromEntries(
-    paths.map(path => [path, fileOf(book, path)!] as const).filter(([, file]) => file),
-  )
-  const [at, slot] = [pageNumber(book, page.id) - 1, slotsOf(book).indexOf(page.id)]
-  return { ...structuredClone({ page, sounds }), files, at, slot }
-}
-
-/** Gives a page another id. */
-function renamePage(book: Draft, page: Page, id: string): void {
-  const sounds = book.data.tracks.map(track => [track.id, xvmAudioRef(book, page, track.id)] as const)
-  for (const [track] of sounds) delete xvmAudioOf(book, track)[xvmAudioKey(page)]
-  xvmSlotsAdd(book, id, page.id)
-  page.id = id
-  for (const [track, sound] of sounds) if (sound) put(xvmAudioOf(book, track), xvmAudioKey(page), sound)
-}
-
-/** What has taken its place meanwhile stays, right after it. */
-export function bringPageBack(book: Draft, { page: copied, sounds, files, at, slot }: PageCopy): void {
-  const page = structuredClone(copied)
-  const { pages } = book.data
-  const now = pageOf(book, page.id)
-  const place = now ? pages.indexOf(now) : at
-  if (now) renamePage(book, now, newPageId(book))
-  const stored = new Map(
-    Object.entries(files).map(([path, file]) => [
-      path,
-      fileOf(book, path) === file ? path : addFile(book, path, file),
-    ]),
-  )
-  const moved = (path: unknown) => stored.get(String(path)) ?? textOr(path)
-  page.img = moved(page.img)
-  if (page.video) page.video.f = moved(page.video.f)
-  for (const [holder, key] of ownFiles(page)) if (holder[key]) holder[key] = moved(holder[key])
-  pages.splice(place, 0, page)
-  for (const [track, sound] of sounds)
-    put(xvmAudioOf(book, track), xvmAudioKey(page), { ...sound, f: moved(sound.f) })
-  // a language that was removed meanwhile finds its reading when it comes back
-  for (const [track] of sounds) if (!hasTrack(book, track)) takeAwayReading(book, page, track)
-  const slots = slotsOf(book)
-  if (!now && slots[slot] === null) slots[slot] = page.id
-  else if (!now) xvmSlotsAdd(book, page.id)
   xvmRefreshCover(book)
 }
 

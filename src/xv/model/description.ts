@@ -35,6 +35,12 @@ export interface Track {
   lang?: string
 }
 
+/** Its page recordings wait with the pages. */
+export interface RemovedTrack extends Track {
+  /** All others, by the tables of `Media` that they belong to. */
+  sounds?: Record<string, unknown>
+}
+
 export interface WordEffect {
   effect: string
   delay?: number
@@ -121,6 +127,19 @@ export interface Page {
   former?: OldPhoto[]
 }
 
+/** A page that was removed or filmed over, as it was then. It never leaves the phone. */
+export interface RemovedPage {
+  page: Page
+  /** By track: the readings that were in use. */
+  sounds: Record<string, MediaRef>
+  /** The ids of all pages, with those that had been removed before it. */
+  order: string[]
+  /** Its place in the layout. */
+  slot: number
+  /** When, in ms. */
+  since: number
+}
+
 type ByTrack = Record<string, Record<string, MediaRef>>
 
 /** Every key but a track's id is in lower case. */
@@ -155,7 +174,7 @@ export interface BookData {
   pages: Page[]
   media: Media
   /** Present when the book maker has worked on it. `kept` are removed tracks whose readings are still there. */
-  made?: { next?: number; track?: string; kept?: Track[] }
+  made?: { next?: number; track?: string; kept?: RemovedTrack[]; removed?: RemovedPage[] }
 }
 
 /** Single words that any book may borrow: by language, track and stem. */
@@ -185,7 +204,7 @@ export function soundAt(table: unknown, ...keys: string[]): MediaRef | null {
 
 const FILE_KEYS = ["f", "img", "cover"]
 
-function eachFile(
+export function eachFile(
   value: unknown,
   visit: (path: string, holder: Record<string, unknown>, key: string) => void,
 ) {

@@ -19,7 +19,8 @@ function addedBook(id: string, record: Pick<BookRecord, "data" | "files"> & Part
   const version = JSON.stringify([id, at, data, Object.values(files ?? {}).map(file => file?.size)])
   if (!resolved.has(version)) {
     const addresses = new Map<string, string>()
-    const book = new XvBook(xvResolveUrls({ ...data, id }, files, addresses))
+    // what was removed is for the maker alone
+    const book = new XvBook(xvResolveUrls({ ...data, id, made: undefined }, files, addresses))
     book.imported = true
     book.made = isOwnWork(record)
     book.at = at
