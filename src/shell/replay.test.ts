@@ -64,9 +64,9 @@ test("in a fuller store the oldest go until the new one fits, or nothing changes
 test("what was made outlives games, and what was saved by a tap goes last", () => {
   const save = (title: string, worth: number) => replaySave({ ...entry(title, 1000), worth })
   for (let i = 1; i <= 31; i++) save(`tap${i}`, 2)
-  for (let i = 1; i <= 13; i++) save(`left${i}`, 1)
+  for (let i = 1; i <= 31; i++) save(`left${i}`, 1)
   for (let i = 1; i <= 13; i++) save(`game${i}`, 0)
-  expect(titles()).toMatch(/^game13 .* game2 left13 .* left2 tap31 .* tap2$/)
+  expect(titles()).toMatch(/^game13 .* game2 left31 .* left2 tap31 .* tap2$/)
   room = 7500
   expect(writeStored("another", "x".repeat(3000))).toBe(true)
   expect(titles()).toBe("tap31 tap30 tap29 tap28")

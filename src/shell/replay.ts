@@ -11,7 +11,7 @@ import { hideWin, reshowWin, winShown } from "./win.ts"
 export const REPLAY_KEY = "pn_replays"
 export const REPLAY_KEEP = 12
 /** What was made isn't pushed out by games: so many entries stay of each worth. */
-const PLACES = [REPLAY_KEEP, REPLAY_KEEP, 30]
+const PLACES = [REPLAY_KEEP, 30, 30]
 /** Replays share one store with the settings and saved games, which must always find room. */
 const REPLAY_ROOM = 1_500_000
 

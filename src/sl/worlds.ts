@@ -74,15 +74,22 @@ export function slBuildThemes(): void {
   )
 }
 
-/** That world lies first among the removed ones, behind the saved ones. Of the others the emptiest make way. */
+/** What was never saved has no name. */
+const nameOf = ({ name, theme }: SlSavedWorld): string => name || slt(`th_${theme}`)
+
+/**
+ * That world lies first among the removed ones, behind the saved ones. Of the others those make way that were never
+ * saved, the emptiest first.
+ */
 function withRemoved(entry: SlSavedWorld, worlds = S.sl.saved): SlSavedWorld[] {
   const others = worlds.filter(one => one !== entry)
   const gone = others.filter(one => one.gone)
-  const fullest = gone.toSorted((a, b) => b.dinos.length - a.dinos.length).slice(0, MOST_GONE - 1)
+  const worth = ({ name, dinos }: SlSavedWorld) => dinos.length + (name ? 100 : 0)
+  const best = gone.toSorted((a, b) => worth(b) - worth(a)).slice(0, MOST_GONE - 1)
   return [
     ...others.filter(one => !one.gone),
     { ...entry, gone: true },
-    ...gone.filter(one => fullest.includes(one)),
+    ...gone.filter(one => best.includes(one)),
   ]
 }
 
@@ -98,11 +105,10 @@ const textOf = ({ theme, seed, shape, dinos }: StoredWorld) => JSON.stringify([t
 export function setAside(world = SL.world && storedWorld(SL.world)): void {
   const { saved } = S.sl
   if (!world?.dinos.length || saved.some(one => textOf(one) === textOf(world))) return
-  const name = slt(`th_${world.theme}`)
   const wasLess = (one: SlSavedWorld) =>
-    one.gone && one.name === name && one.seed === world.seed && one.dinos.length < world.dinos.length
+    one.gone && !one.name && one.seed === world.seed && one.dinos.length < world.dinos.length
   const others = saved.filter(one => !wasLess(one))
-  storeWorlds(withRemoved({ name, ...world, when: Date.now(), thumb: slThumb(world) }, others))
+  storeWorlds(withRemoved({ name: "", ...world, when: Date.now(), thumb: slThumb(world) }, others))
 }
 
 function tellSaved(): void {
@@ -144,7 +150,7 @@ export function slSave(): void {
   else {
     // the emptiest, and of those the oldest
     const least = there.toSorted((a, b) => b.dinos.length - a.dinos.length).at(-1)!
-    const question = slt("ask_room", { n: there.length, name: least.name })
+    const question = slt("ask_room", { n: there.length, name: nameOf(least) })
     ask(slt("sl_save"), about(least, question), t("remove"), () => keepWorld(world, withRemoved(least)))
   }
 }
@@ -156,7 +162,7 @@ export function slLoadWorld(entry: SlSavedWorld): void {
     openWorld(entry, entry.theme)
   }
   if (!SL.dinos.length || isSaved()) open()
-  else ask(slt("sl_load"), about(entry, slt("ask_load", { name: entry.name })), slt("sl_load"), open)
+  else ask(slt("sl_load"), about(entry, slt("ask_load", { name: nameOf(entry) })), slt("sl_load"), open)
 }
 
 /** Gives the way back to the list as it is scrolled now. */
@@ -174,7 +180,7 @@ function askForget(entry: SlSavedWorld): void {
     storeWorlds(withRemoved(entry))
     showAgain()
   }
-  const question = about(entry, slt("ask_del", { name: entry.name }))
+  const question = about(entry, slt("ask_del", { name: nameOf(entry) }))
   ask(slt("load_title"), question, t("remove"), forget, showAgain)
 }
 
@@ -185,12 +191,12 @@ function putBack(entry: SlSavedWorld): void {
 }
 
 function savedCell(entry: SlSavedWorld): HTMLElement {
-  const { name, dinos, gone } = entry
+  const { dinos, gone } = entry
   const cell = element(
     html`<div class="${gone ? "slsv gone" : "slsv"}">
       <button type="button" class="slopen">
         ${pictureOf(entry)}
-        <span class="slname">${name} · ${dinos.length}</span>
+        <span class="slname">${nameOf(entry)} · ${dinos.length}</span>
       </button>
       <button type="button" class="slsvx" aria-label="${slt(gone ? "sl_back" : "sl_del")}">${withSigns(gone ? "↩" : "✕")}</button>
     </div>`,
