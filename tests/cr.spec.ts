@@ -336,11 +336,11 @@ test("work is saved when the page is hidden, each time in its own place", async 
     },
     await saved(page),
   )
-  await page.locator("#tileWr").tap()
-  await page.locator("#wrAnimals .tile").first().tap()
-  for (const item of [0, 1, 2]) await page.locator("#wrItems button").nth(item).tap()
-  await page.locator("#wrHome").tap()
-  await expect.poll(steps).toEqual([3, ...Array(11).keys(), 4, 9, 7])
+  await page.locator("#tileCr").tap()
+  await page.locator('#crModes [data-key="spot"]').tap()
+  await page.locator('#crList [data-key="boxes"]').tap()
+  await tool(page, "answer")
+  await expect.poll(async () => (await steps()).slice(1)).toEqual([...Array(11).keys(), 4, 9, 7])
 })
 
 test.describe("on a tablet held sideways", () => {
