@@ -19,17 +19,18 @@ test("an old tab takes away nothing that was made in another one", async ({ page
   await openHub(page, { ui: "en" })
   const old = await oldTab(context)
   const worlds = async () => (await stored(page)).sl.saved.filter((one: { gone?: true }) => !one.gone).length
-  const saveWorld = async (tab: Page) => {
+  const saveWorld = async (tab: Page, theme: number) => {
     await tab.bringToFront()
     await tab.locator("#tileSl").tap()
+    await tab.locator("#slThemes .sltheme").nth(theme).tap()
     await tab.locator("#slSaveBtn").tap()
   }
-  await saveWorld(page)
+  await saveWorld(page, 1)
   await expect.poll(worlds).toBe(1)
   await old.bringToFront()
   await old.locator("#hubLangChips .chip").nth(1).tap()
   expect(await stored(page)).toMatchObject({ lang: "ru", sl: { saved: [{}] } })
-  await saveWorld(old)
+  await saveWorld(old, 2)
   await expect.poll(worlds).toBe(2)
 
   // the first tab has heard of it, and what is taken out there stays out

@@ -27,7 +27,7 @@ test("in a full store old replays make way for the thirtieth world, but never in
       const entry = (title: string) => ({ game: "cg", when: title, title, data: "x".repeat(size) })
       localStorage.setItem("pn_replays", JSON.stringify([..."dcba"].map(entry)))
     }, size)
-  await openHub(page, { ui: "en", sl: { theme: "castle", cur: CASTLE, saved, n: 29 } })
+  await openHub(page, { ui: "en", sl: { theme: "castle", cur: { ...CASTLE, seed: 70 }, saved, n: 29 } })
   await page.locator("#tileSl").tap()
   await expect(page.locator("#slCanvas")).toBeVisible()
 
