@@ -372,12 +372,12 @@ test.describe("on a tablet held sideways", () => {
       const from = await at(page.locator(`#crBoard [data-r="${r}"][data-c="${c}"]`))
       await drag(from, [L.bx + home[0] + size[0] / 2 + 8, L.by + home[1] + size[1] / 2 - 8])
     }
-    const pieces = cutShapes(L.bw, L.bh, 3, 2, 1).reverse()
-    for (const [answer, laid, left] of [
-      ["Cut it up again", 2, 0],
-      ["Go on", 1, 1],
+    const [first, ...others] = cutShapes(L.bw, L.bh, 3, 2, 1).reverse()
+    for (const [answer, left] of [
+      ["Cut it up again", 0],
+      ["Go on", 1],
     ] as const) {
-      for (const piece of pieces.slice(0, laid)) await lay(piece)
+      await lay(first)
       await tool(page, "scissors")
       await page.locator("#askDlg").getByRole("button", { name: answer }).tap()
       await expect(page.locator("#crBoard .placed")).toHaveCount(left)
@@ -386,17 +386,7 @@ test.describe("on a tablet held sideways", () => {
     await page.locator("#crHome").tap()
     await page.locator('#crList [data-key="boxes"]').tap()
     await expect(page.locator("#crBoard .placed")).toHaveCount(1)
-    // so does the one that was cut up, and each takes the other's place
-    await page.locator("#crHome").tap()
-    for (const laid of [2, 1, 2]) {
-      await page.locator("#crList").getByRole("button", { name: "Bring back" }).tap()
-      await page.locator("#askDlg .histrow", { hasText: "Boxes · 6" }).tap()
-      await page.locator('#crList [data-key="boxes"]').tap()
-      await expect(page.locator("#crBoard .placed")).toHaveCount(laid)
-      await page.locator("#crHome").tap()
-    }
-    await page.locator('#crList [data-key="boxes"]').tap()
-    for (const piece of pieces.slice(2)) await lay(piece)
+    for (const piece of others) await lay(piece)
     expect((await fromWinCard(page, "🏆")).at(-1)).toBe("There it goes!  6 of 6 pieces")
     await expect(page.locator("#rBoard .placed")).toHaveCount(6)
     await page.locator("#rClose").tap()

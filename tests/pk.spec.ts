@@ -141,12 +141,6 @@ test("a game goes on from Continue and from a slot, and what can't be saved or r
   await page.locator("#askDlg .no").tap()
   await deed(page, "show").tap()
   await expect(page.locator("#pkMe")).toHaveText(dealtCards, { useInnerText: true })
-  // the one that made way
-  await page.locator("#pkHome").tap()
-  await page.getByRole("button", { name: "Bring back" }).tap()
-  await page.locator("#askDlg .histrow").tap()
-  await button(page, "Continue").tap()
-  await expect(page.locator("#pkTurn")).toHaveText("Hand 2")
 
   await page.evaluate(() => {
     localStorage.setItem("pn_pk_save", '{"snap":{"vid":"texas"}}')

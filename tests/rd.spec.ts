@@ -45,17 +45,6 @@ test("the wheel stops on its number, and a game left in mid-turn goes on from th
   await page.locator("#rdContinue").tap()
   await expect(page.locator("#rdWho")).toHaveText("Green")
   await expect(page.locator("#rdHint")).toHaveText("Tap the wheel!")
-  // one that had hardly begun is replaced without a question, and can come back too
-  const left = await saved(page)
-  await page.locator("#rdHome").tap()
-  await page.locator("#rdPlay").tap()
-  for (let tap = 0; tap < 2; tap++) await play(page)
-  expect(await saved(page)).not.toBe(left)
-  await page.locator("#rdHome").tap()
-  await page.getByRole("button", { name: "Bring back" }).tap()
-  await page.locator("#askDlg .histrow").tap()
-  await expect(page.locator("#rdContinue")).toBeVisible()
-  expect(await saved(page)).toBe(left)
 })
 
 test("a save that is no game is not offered, and an old calm game is switched off", async ({ page }) => {

@@ -41,19 +41,19 @@ test("a game is continued after a reload, solved, and followed by the next of it
   await press(page, "Reset solved levels")
   await page.locator("#askDlg .no").tap()
   await expect(page.locator(".sdlevel")).toHaveText("1")
-  await press(page, "Bring back")
-  await press(page, "Before the reset")
-  await expect(page.locator(".sdlevel")).toHaveText("2")
+  await expect(page.getByRole("button", { name: "Reset solved levels" })).toHaveCount(0)
 })
 
-test("a new game asks before it takes the place of one that had got somewhere, which can come back", async ({
-  page,
-}) => {
+test("a new game asks before it takes the place of one that had got somewhere", async ({ page }) => {
   const grid = Object.assign([...puzzle], { [empty[0]]: solution[empty[0]] })
   const left = { size: 4, diff: "easy", level: 1, puzzle, solution, grid, notes: puzzle.map(() => 0) }
   const g = { ...left, random: false, mistakes: 0, hints: 0, moves: 8 }
   await openHub(page, { ui: "en", sd: { saved: { acc: 1000, g } } })
   await page.locator("#tileSd").tap()
+  await press(page, "Start level")
+  await page.goBack()
+  await expect(page.locator("#askDlg")).toBeHidden()
+  await expect(page.locator("#sdhome")).toBeVisible()
   for (const [answer, said] of [
     ["Continue", /^Welcome back!/],
     ["Start level", /^Tap a square/],
@@ -61,20 +61,6 @@ test("a new game asks before it takes the place of one that had got somewhere, w
     await press(page, "Start level")
     await page.locator("#askDlg").getByRole("button", { name: answer }).tap()
     await expect(page.locator("#sdMsg")).toHaveText(said)
-    // the old one is still there until the new one has a move
-    if (answer === "Start level") await paint(page, empty[1], solution[empty[1]])
-    await page.locator("#sdHome").tap()
-  }
-  // the two change places as often as wanted
-  for (const [filled, open] of [
-    [empty[0], empty[1]],
-    [empty[1], empty[0]],
-  ]) {
-    await press(page, "Bring back")
-    await page.locator("#askDlg .histrow").tap()
-    await press(page, "Continue")
-    await expect(square(page, filled)).not.toHaveAccessibleName(/empty/)
-    await expect(square(page, open)).toHaveAccessibleName(/empty/)
     await page.locator("#sdHome").tap()
   }
 })

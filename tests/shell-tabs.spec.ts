@@ -18,7 +18,7 @@ async function oldTab(context: BrowserContext): Promise<Page> {
 test("an old tab takes away nothing that was made in another one", async ({ page, context }) => {
   await openHub(page, { ui: "en" })
   const old = await oldTab(context)
-  const worlds = async () => (await stored(page)).sl.saved.filter((one: { gone?: true }) => !one.gone).length
+  const worlds = async () => (await stored(page)).sl.saved.length
   const saveWorld = async (tab: Page, theme: number) => {
     await tab.bringToFront()
     await tab.locator("#tileSl").tap()

@@ -180,14 +180,21 @@ test("who taps on takes nothing away before the question is seen", async ({ page
     document.querySelector("#hub > button:last-child")!.addEventListener("click", () => {
       question.className = "overlay"
     })
-    question.addEventListener("click", () => question.remove())
+    question.addEventListener("click", () => {
+      question.className = "overlay hidden"
+    })
   })
-  await page.getByRole("button", { name: "Cross" }).tap()
   const remove = page.getByRole("button", { name: "Remove" })
-  await page.clock.runFor(1200)
-  await remove.tap()
-  await expect(remove).toBeVisible()
-  await page.clock.runFor(800)
-  await remove.tap()
-  await expect(remove).toBeHidden()
+  for (const tapsOn of [2, 0]) {
+    await page.clock.runFor(1000)
+    await page.getByRole("button", { name: "Cross" }).tap()
+    for (let taps = 0; taps < tapsOn; taps++) {
+      await page.clock.runFor(500)
+      await remove.tap()
+      await expect(remove).toBeVisible()
+    }
+    await page.clock.runFor(1000)
+    await remove.tap()
+    await expect(remove).toBeHidden()
+  }
 })

@@ -126,8 +126,7 @@ test("worlds are saved, opened and deleted; a full store saves nothing and says 
   await page.locator("#tileSl").tap()
   await page.locator("#slLoadBtn").tap()
   await expect(page.locator(".slname").first()).toHaveText("Castle 31 · 2")
-  const there = page.locator(".slsv:not(.gone)")
-  const gone = page.locator(".slsv.gone")
+  const there = page.locator(".slsv")
   await expect(there.locator(".slname").last()).toHaveText("Island 2 · 0")
   await expect(there.locator("img")).toHaveJSProperty("naturalHeight", 324)
   for (const answer of ["No", "Remove"]) {
@@ -136,12 +135,6 @@ test("worlds are saved, opened and deleted; a full store saves nothing and says 
     await press(page, answer)
     await expect(there).toHaveCount(answer === "No" ? 30 : 29)
   }
-  // what was removed can be put back
-  await expect(gone.locator(".slname")).toHaveText(["Island 30 · 0", "Island 1 · 0"])
-  await gone.last().tap()
-  await expect(there.first()).toContainText("Island 1 · 0")
-  await expect(gone).toHaveCount(1)
-
   await there.nth(2).tap()
   await expect(page.locator(".sltheme.on")).toContainText("Island")
   // what is saved isn't saved again
@@ -156,30 +149,9 @@ test("worlds are saved, opened and deleted; a full store saves nothing and says 
     }
   })
   await page.locator("#slSaveBtn").tap()
-  await press(page, "Remove")
   await expect(page.locator("#slHint")).toHaveText("There is no room for more.")
   await page.locator("#slLoadBtn").tap()
-  await expect(there).toHaveCount(30)
-})
-
-test("what stood on the stage unsaved lies with the removed worlds", async ({ page }) => {
-  const finger = await enter(page, BABIES)
-  const taken = async () => (await stored(page)).saved.map(({ gone, dinos }) => [gone, dinos.length])
-  // one that goes from a world that was found so
-  await finger([2, 13])
-  await page.locator("#slRemove").tap()
-  await expect.poll(taken).toEqual([[true, 2]])
-  await finger([9, 14])
-  await finger([3, 14])
-  for (const button of ["#slClear", '.sltheme[data-key="desert"]']) {
-    await page.locator(button).tap()
-    if (button === "#slClear") await press(page, "Remove")
-  }
-  await expect.poll(taken).toEqual([[true, 3]])
-  await page.locator("#slLoadBtn").tap()
-  await page.locator(".slsv.gone .slopen").tap()
-  await page.locator(".slsv:not(.gone) .slopen").tap()
-  await expect.poll(() => items(page)).toHaveLength(3)
+  await expect(there).toHaveCount(29)
 })
 
 test("opening a saved world asks before it wipes one that isn't saved", async ({ page }) => {
@@ -189,7 +161,7 @@ test("opening a saved world asks before it wipes one that isn't saved", async ({
   })
   const open = async () => {
     await page.locator("#slLoadBtn").tap()
-    await page.locator(".slsv:not(.gone) .slopen").last().tap()
+    await page.locator(".slopen").last().tap()
   }
   for (const [answer, theme] of [
     ["No", "castle"],

@@ -56,13 +56,9 @@ test("an animal is dressed, keeps its outfit, and the replay tells it", async ({
   await page.locator("#tileWr").tap()
   await tap(page, "fox")
   await expect(page.locator("#wrItems .on")).toHaveAttribute("data-key", "wellie")
+  await expect(page.locator("#wrUndo")).toBeDisabled()
   await page.locator("#wrClear").tap()
   expect((await outfits(page)).fox).toEqual({})
-  // what a short visit took off comes back
-  await page.locator("#wrHome").tap()
-  await tap(page, "fox")
-  await page.locator("#wrUndo").tap()
-  expect((await outfits(page)).fox).toEqual({ head: "crown", shoe_l: "wellie" })
 })
 
 test("an app put aside keeps the dressing, as one replay for each sitting", async ({ page }) => {

@@ -483,8 +483,6 @@ test("a scene ends by itself after ten minutes, and one that is left is asked ab
   }
   await onPage(page, 1, "Film this scene over again")
   await film()
-  await tap(page, "xvvKeep")
-  await closeSheet(page, "The old film then stays for 30 days")
   await tap(page, "xvvBack")
   await closeSheet(page, "a scene of its own after scene 1")
   await told(page, "Scene 2 is kept.")
@@ -632,14 +630,14 @@ test("no slip takes a reading away: a call, an arrow, the way back or a second p
   await press(page, "Read the pages")
   await start()
   for (let i = 0; i < 6; i++) await talk(page)
-  await tap(page, "xvmSkip")
+  await page.locator("#xvmDoneBtn").evaluate((done: HTMLElement) => [done.click(), done.click()])
   await says("Page 1 saved")
   for (let i = 0; i < 6; i++) await talk(page)
   await tap(page, "xvmPrev")
   await says("Page 2 saved")
   // the first page listens again
   await talk(page)
-  await page.locator("#xvmDoneBtn").evaluate((done: HTMLElement) => [done.click(), done.click()])
+  await tap(page, "xvmSkip")
   await says("Page 1 keeps its longer reading")
   const before = await readings()
   await talk(page)
@@ -652,7 +650,7 @@ test("no slip takes a reading away: a call, an arrow, the way back or a second p
   await told(page, "Page 2 keeps its longer reading")
   expect(await readings()).toEqual(before)
 
-  await onPage(page, 1, "Other reading")
+  await onPage(page, 1, "Use another reading")
   await told(page, "Page 1 has changed its reading")
   expect((await readings())[0]).not.toBe(before[0])
   await onPage(page, 1, "Remove the page")
@@ -662,7 +660,7 @@ test("no slip takes a reading away: a call, an arrow, the way back or a second p
   await page.reload()
   await tap(page, "tileXv")
   await page.locator("[data-do=edit]").tap()
-  for (let i = 0; i < 2; i++) await onPage(page, 1, "Other reading")
+  for (let i = 0; i < 2; i++) await onPage(page, 1, "Use another reading")
   await told(page, "Page 1 has changed its reading")
   await expect.poll(readings).toEqual(before)
   expect(await onItsWay(page)).toEqual([])
@@ -682,10 +680,10 @@ test("a reading that was started over or read over is there after the next start
   }
   await tap(page, "xvmRecBtn")
   await read(3, "xvmAgain", "What you just read is in the page's menu")
-  await read(1, "xvmStopBtn", "Page 1 saved")
+  await read(4, "xvmStopBtn", "Page 1 saved")
   for (let again = 0; again < 2; again++) {
     await tap(page, "xvmRecBtn")
-    await read(2, "xvmStopBtn", "Page 1 saved")
+    await read(1, "xvmStopBtn", "Page 1 saved")
   }
   const before = await stored(page)
   expect(before.data.pages[0].kept!.plain).toHaveLength(3)

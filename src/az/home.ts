@@ -1,11 +1,10 @@
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
-import { storedIn } from "../table/given-up.ts"
 import { headingRow, labelled, noteRow, numbers, seatRow, settingRows } from "../table/rows.ts"
 import { LEVELS, SEAT_TYPES } from "../table/seats.ts"
 import { azNewGame } from "./flow.ts"
-import { AZ_LOOKS, AZ_SAVE_KEY, type AzJournal, azLoadSave, azSaveRound } from "./journal.ts"
+import { AZ_LOOKS, type AzJournal, azLoadSave, azSaveRound } from "./journal.ts"
 import { AZ_MODE_ORDER } from "./rules.ts"
 import { azShowHelp, azShowStats } from "./sheets.ts"
 import { azt } from "./texts.ts"
@@ -72,7 +71,6 @@ export function azRenderHome(): void {
     columns: [players, helpers],
     resume: saved && [`${azt("az_continue")} (${azt("round_no", azSaveRound(saved))})`, () => open(saved)],
     decisions: saved?.acts.length,
-    left: storedIn(AZ_SAVE_KEY),
     start: [azt("az_start"), () => open(null)],
     more: [
       [azt("statistics"), azShowStats],

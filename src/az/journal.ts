@@ -95,10 +95,8 @@ const isAct = (act: unknown): act is AzAct => {
 export const azCheckedJournal = (data: unknown, seen?: (game: AzGame) => void): AzJournal | null =>
   walkJournal({ ...AZ_REBUILDER, areSettings, isAct }, data, { seen })
 
-export const AZ_SAVE_KEY = "pn_az_save"
-
 const SAVED = new SavedJournal<AzJournalSettings, AzAct>(
-  AZ_SAVE_KEY,
+  "pn_az_save",
   // a game in which a decision was refused is none that was left
   journal => azCheckedJournal(journal) === journal,
 )

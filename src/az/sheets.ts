@@ -1,6 +1,5 @@
 import { html } from "../kit/markup.ts"
 import { S } from "../shell/settings.ts"
-import { inSettings } from "../table/given-up.ts"
 import { helpTopics, showHelp } from "../table/help.ts"
 import { showStats, statLine, winsHtml } from "../table/stats.ts"
 import { AZ_DEFAULTS } from "./defaults.ts"
@@ -10,8 +9,6 @@ import { azt } from "./texts.ts"
 const TOPICS = "what turn lines wall end variant crystal special mouse computer note".split(" ")
 
 export const azShowHelp = (): void => showHelp(azDlg, azt("help"), helpTopics(azt, TOPICS), azt("az_close"))
-
-export const AZ_COUNTS = inSettings("az", "stats")
 
 export const azShowStats = (): void =>
   showStats(azDlg, {
@@ -23,7 +20,6 @@ export const azShowStats = (): void =>
       return html`${lines.map(line => statLine(...labelAndFigure(line)))}${winsHtml(azt("stats_wins"), wins)}`
     },
     none: "–",
-    counts: AZ_COUNTS,
     reset: [azt("stats_reset"), () => (S.az.stats = structuredClone(AZ_DEFAULTS.stats))],
     close: azt("az_close"),
   })

@@ -2,7 +2,6 @@ import { element, html } from "../kit/markup.ts"
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
-import { inSettings } from "../table/given-up.ts"
 import { labelled, settingRows } from "../table/rows.ts"
 import { askReset } from "../table/stats.ts"
 import { C4_DEPTH } from "./ai.ts"
@@ -12,8 +11,6 @@ import { c4ScoreHtml } from "./view.ts"
 
 const named = (prefix: string, values: readonly string[]) => labelled(values, value => c4t(prefix + value))
 
-const COUNTS = inSettings("c4", "sc")
-
 function start(): void {
   go("c4game")
   c4NewGame()
@@ -21,7 +18,7 @@ function start(): void {
 
 export function c4RenderHome(): void {
   const rows = settingRows(S.c4, c4RenderHome)
-  const reset = () => askReset(c4t("reset_scores_button"), COUNTS, () => rows.choose({ sc: [0, 0, 0] }))
+  const reset = () => askReset(c4t("reset_scores_button"), () => rows.choose({ sc: [0, 0, 0] }))
   drawFirstPage("c4Setup", {
     title: c4t("app_title"),
     columns: [
@@ -32,8 +29,7 @@ export function c4RenderHome(): void {
         element(html`<div class="c4score c4tally">${c4ScoreHtml()}</div>`),
       ],
     ],
-    counts: COUNTS,
     start: [c4t("c4_start_btn"), start],
-    more: [[c4t("reset_scores_button"), reset]],
+    more: [S.c4.sc.some(won => won > 0) && [c4t("reset_scores_button"), reset]],
   })
 }

@@ -3,9 +3,7 @@ import { clamp } from "../kit/numbers.ts"
 import { S } from "../shell/settings.ts"
 import { fillChips } from "../shell/widgets.ts"
 import { drawFirstPage } from "../table/first-page.ts"
-import { storedIn } from "../table/given-up.ts"
 import type { GameStatics } from "./flow.ts"
-import { savedKey } from "./record.ts"
 import { cgt } from "./texts.ts"
 
 /** The lobby's choices, which count from Start on. */
@@ -74,7 +72,6 @@ export function renderLobby(win: Host, box: HTMLElement): void {
     columns: [[box]],
     resume: saved && [`${cgt("resume_btn")} (${saved.dealLine()})`, () => saved.continueMatch()],
     decisions: saved?.journal.length,
-    left: storedIn(savedKey(win.statics.GID)),
     start: [cgt("start_btn"), () => win.startFromLobby()],
     more: [
       [cgt("menu_settings"), () => win.showSettings()],

@@ -2,11 +2,9 @@ import { element, html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
-import { bigButton, fillChips, onPress } from "../shell/widgets.ts"
-import { offerBack } from "../table/given-up.ts"
+import { fillChips, onPress } from "../shell/widgets.ts"
 import { boardName } from "./beads/state.ts"
 import { BEADS } from "./beads/table.ts"
-import { CUT_UP } from "./jigsaw/left.ts"
 import { JIG_ORDER } from "./jigsaw/rules.ts"
 import { crMatchOk } from "./match/rules.ts"
 import { crThemeOk, MZ_DIFFS } from "./maze/rules.ts"
@@ -109,6 +107,4 @@ export function crRenderPick(): void {
   $("crTitle1").textContent = crt(`mode.${mode}`)
   drawOptions()
   $("crList").replaceChildren(...ITEMS[mode]().map(item => tile(mode, item, () => crStart(mode, item[0]))))
-  const back = mode === "jigsaw" && offerBack([CUT_UP])
-  if (back) $("crList").append(bigButton(back[0], "quiet", back[1]))
 }

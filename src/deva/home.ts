@@ -2,12 +2,11 @@ import { $ } from "../kit/page.ts"
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
-import { storedIn } from "../table/given-up.ts"
 import { chips, headingRow, labelled, noteRow, numbers, seatRow, settingRows } from "../table/rows.ts"
 import { LEVELS } from "../table/seats.ts"
 import { mNewGame, mStartWith } from "./flow.ts"
 import { MPLAYER } from "./pieces.ts"
-import { M_SAVE_KEY, mSaved } from "./saved.ts"
+import { mSaved } from "./saved.ts"
 import { mRules } from "./sheets.ts"
 import { M_MODES, M_SEAT_COLOURS } from "./tables.ts"
 import { mt } from "./texts.ts"
@@ -55,7 +54,6 @@ export function mRenderSetup(): void {
     columns: [[rows.pick(mt("players_count"), "players", numbers(2, 4)), ...seats], variants],
     resume: saved && [mt("resume"), opens(() => mStartWith(saved)), "mContinue"],
     decisions: saved?.events.length,
-    left: storedIn(M_SAVE_KEY),
     start: [mt("new_game"), opens(mNewGame), "mPlay"],
     more: [[mt("rules"), () => mRules(), "mRulesBtn"]],
   })

@@ -1,11 +1,10 @@
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
-import { storedIn } from "../table/given-up.ts"
 import { labelled, noteRow, numbers, scoreRow, settingRows } from "../table/rows.ts"
 import { LEVELS } from "../table/seats.ts"
 import { hrNewGame } from "./flow.ts"
-import { HR_SAVE_KEY, hrLoadSave, hrSavePhase } from "./journal.ts"
+import { hrLoadSave, hrSavePhase } from "./journal.ts"
 import { hrShowHelp } from "./sheets.ts"
 import type { HrJournal } from "./state.ts"
 import { hrt } from "./texts.ts"
@@ -57,7 +56,6 @@ export function hrRenderHome(): void {
       () => open(saved),
     ],
     decisions: saved?.acts.length,
-    left: storedIn(HR_SAVE_KEY),
     start: [hrt("hr_start"), () => open(null)],
     more: [[hrt("hr_rules"), hrShowHelp]],
   })

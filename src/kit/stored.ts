@@ -35,14 +35,11 @@ export function onStored(hear: typeof changed): void {
 
 type Fewer = (list: unknown[]) => unknown[]
 
-const spares: { key: string; fewer: Fewer }[] = []
+let spare: { key: string; fewer: Fewer } | null = null
 
-/**
- * Names a stored list that can do with less: in a full store its entries make way, as `fewer` leaves them out. The one
- * that is named first matters least.
- */
+/** Names the stored list that matters least: in a full store its entries make way, as `fewer` leaves them out. */
 export function spareStored(key: string, fewer: Fewer): void {
-  spares.push({ key, fewer })
+  spare = { key, fewer }
 }
 
 /** Stores a value as JSON and tells whether it was written. */
@@ -50,19 +47,15 @@ export const writeStored = (key: string, value: unknown): boolean => writeText(k
 
 export function writeText(key: string, text: string): boolean {
   if (write(key, text)) return true
-  const given: [string, unknown[]][] = []
-  for (const spare of spares) {
-    if (spare.key === key) break
-    const list = readStored(spare.key)
-    if (!Array.isArray(list)) continue
-    given.push([spare.key, list])
-    for (let rest: unknown[] = list; rest.length; ) {
-      rest = spare.fewer(rest)
-      if (write(spare.key, JSON.stringify(rest)) && write(key, text)) return true
-    }
+  if (!spare || key === spare.key) return false
+  const list = readStored(spare.key)
+  if (!Array.isArray(list)) return false
+  for (let rest: unknown[] = list; rest.length; ) {
+    rest = spare.fewer(rest)
+    if (write(spare.key, JSON.stringify(rest)) && write(key, text)) return true
   }
   // nothing is given up in vain
-  for (const [spared, list] of given.reverse()) write(spared, JSON.stringify(list))
+  write(spare.key, JSON.stringify(list))
   return false
 }
 

@@ -1,13 +1,12 @@
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
-import { storedIn } from "../table/given-up.ts"
 import { headingRow, labelled, noteRow, numbers, seatRow, settingRows } from "../table/rows.ts"
 import { SEAT_TYPES } from "../table/seats.ts"
 import { fillOf } from "./art.ts"
 import { LV_EXPANSION_KEYS, LV_MAX_SEATS, LV_ROUNDS, LV_SEAT_COLOURS, LV_SKILLS } from "./box.ts"
 import { lvNewGame } from "./flow.ts"
-import { LV_SAVE_KEY, lvLoadSave, lvRoundOfSave } from "./journal.ts"
+import { lvLoadSave, lvRoundOfSave } from "./journal.ts"
 import { lvShowHelp, lvShowStats } from "./sheets.ts"
 import type { LvJournal } from "./state.ts"
 import { lvt, standardName } from "./texts.ts"
@@ -74,7 +73,6 @@ export function lvRenderHome(): void {
       () => open(saved),
     ],
     decisions: saved?.acts.length,
-    left: storedIn(LV_SAVE_KEY),
     start: [lvt("lv_start"), () => open(null)],
     more: [
       [lvt("statistics"), lvShowStats],

@@ -3,7 +3,6 @@ import { change } from "../kit/records.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { gameDialog } from "../table/dialog.ts"
-import { inSettings } from "../table/given-up.ts"
 import { helpTopics, showHelp } from "../table/help.ts"
 import { replayEntry } from "../table/replay.ts"
 import { showResult, standingsHtml } from "../table/result.ts"
@@ -27,8 +26,6 @@ export const { open: lvDlg, close: lvDlgClose } = gameDialog(LV_DIALOG)
 export const lvShowHelp = (): void =>
   showHelp(lvDlg, lvt("help_title"), helpTopics(lvt, TOPICS), lvt("lv_close"))
 
-export const LV_COUNTS = inSettings("lv", "stats")
-
 export const lvShowStats = (): void =>
   showStats(lvDlg, {
     title: lvt("stats_title"),
@@ -44,7 +41,6 @@ export const lvShowStats = (): void =>
       ]}`
     },
     none: lvt("stats_none"),
-    counts: LV_COUNTS,
     reset: [lvt("stats_reset"), () => (S.lv.stats = structuredClone(LV_DEFAULTS.stats))],
     close: lvt("lv_close"),
   })

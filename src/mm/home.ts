@@ -1,15 +1,12 @@
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
-import { inSettings } from "../table/given-up.ts"
 import { numbers, scoreRow, settingRows } from "../table/rows.ts"
 import { askReset } from "../table/stats.ts"
 import { MM_LIMITS } from "./defaults.ts"
 import { mmNewGame } from "./game.ts"
 import { mmShowHelp } from "./sheets.ts"
 import { mmStatsText, mmt } from "./texts.ts"
-
-const COUNTS = inSettings("mm", "wins", "losses")
 
 function start(): void {
   go("mmgame")
@@ -18,6 +15,7 @@ function start(): void {
 
 export function mmRenderHome(): void {
   const rows = settingRows(S.mm, mmRenderHome)
+  const reset = () => askReset(mmt("mm_reset"), () => rows.choose({ wins: 0, losses: 0 }))
   const range = (field: keyof typeof MM_LIMITS) =>
     rows.pick(mmt(`mm_${field}`), field, numbers(MM_LIMITS[field][0], MM_LIMITS[field][1]))
   drawFirstPage("mmSetup", {
@@ -32,11 +30,7 @@ export function mmRenderHome(): void {
         scoreRow(mmStatsText()),
       ],
     ],
-    counts: COUNTS,
     start: [mmt("mm_start"), start],
-    more: [
-      [mmt("mm_help"), mmShowHelp],
-      [mmt("mm_reset"), () => askReset(mmt("mm_reset"), COUNTS, () => rows.choose({ wins: 0, losses: 0 }))],
-    ],
+    more: [[mmt("mm_help"), mmShowHelp], S.mm.wins + S.mm.losses > 0 && [mmt("mm_reset"), reset]],
   })
 }

@@ -1,11 +1,10 @@
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
-import { storedIn } from "../table/given-up.ts"
 import { labelled, numbers, settingRows } from "../table/rows.ts"
 import { LEVELS } from "../table/seats.ts"
 import { ntNewGame } from "./flow.ts"
-import { NT_MAX_ROUNDS, NT_SAVE_KEY, NT_SCORINGS, ntLoadSave } from "./journal.ts"
+import { NT_MAX_ROUNDS, NT_SCORINGS, ntLoadSave } from "./journal.ts"
 import { NT_MAX_PLAYERS, NT_MIN_PLAYERS } from "./rules.ts"
 import { ntShowHelp, ntShowStats } from "./sheets.ts"
 import type { NtJournal } from "./state.ts"
@@ -50,7 +49,6 @@ export function ntRenderHome(): void {
       () => open(saved),
     ],
     decisions: saved?.rd.map(({ moves }) => moves).join("").length,
-    left: storedIn(NT_SAVE_KEY),
     start: [ntt("nt_start"), () => open(null)],
     more: [
       [ntt("nt_stats"), ntShowStats],

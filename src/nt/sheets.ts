@@ -1,7 +1,6 @@
 import { html, type Markup } from "../kit/markup.ts"
 import { S } from "../shell/settings.ts"
 import { gameDialog } from "../table/dialog.ts"
-import { inSettings } from "../table/given-up.ts"
 import { showHelp } from "../table/help.ts"
 import { standingsTable } from "../table/result.ts"
 import { LEVELS, oneOf } from "../table/seats.ts"
@@ -78,8 +77,6 @@ function hallOfFame(games: NtRecord[]): Markup | false {
   )
 }
 
-export const NT_COUNTS = inSettings("nt", "games")
-
 export const ntShowStats = (): void =>
   showStats(ntDlg, {
     title: ntt("stats_title"),
@@ -90,7 +87,6 @@ export const ntShowStats = (): void =>
         : null
     },
     none: ntt("stats_none"),
-    counts: NT_COUNTS,
     reset: [ntt("stats_reset"), () => (S.nt.games = [])],
     close: ntt("nt_close"),
   })

@@ -7,7 +7,6 @@ import { S } from "../shell/settings.ts"
 import { dash } from "../shell/texts.ts"
 import { chip } from "../shell/widgets.ts"
 import { drawFirstPage, type PageButton } from "../table/first-page.ts"
-import { storedIn } from "../table/given-up.ts"
 import { chips, headingRow, labelled, numbers, seatRow, settingRows } from "../table/rows.ts"
 import { PK_LEVELS, PK_STACKS, PK_STRUCTURES, PK_UNITS } from "./defaults.ts"
 import { Game } from "./engine/game.ts"
@@ -15,7 +14,7 @@ import type { Variant } from "./engine/variant.ts"
 import { DEFAULT_VARIANT, EXTRA_FAMILY, FAMILIES, VARIANT_BY_ID, variantsOf } from "./engine/variants.ts"
 import { pkBegin } from "./flow.ts"
 import { pkShowRules } from "./help.ts"
-import { pkLoadSave, SAVE_KEY } from "./saves.ts"
+import { pkLoadSave } from "./saves.ts"
 import { pkContinue } from "./slots.ts"
 import { PKUI } from "./state.ts"
 import { pkt, pkVariantName } from "./texts.ts"
@@ -165,8 +164,7 @@ export function pkRenderHome(settingsOpen = false): void {
     columns: [gameRows(variant), [...seatRows(variant), ...ruleRows(variant), settingsSection(settingsOpen)]],
     start: [pkt("btn_start"), atTable(pkStartGame)],
     resume: !finished && save && goOn,
-    left: storedIn(SAVE_KEY),
-    more: [...(finished ? [goOn] : []), [pkt("btn_fullrules"), pkShowRules]],
+    more: [finished && goOn, [pkt("btn_fullrules"), pkShowRules]],
   })
   scrollVariants(scrolled)
 }

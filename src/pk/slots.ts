@@ -4,7 +4,6 @@ import { removeStored, writeStored } from "../kit/stored.ts"
 import { askFirst } from "../shell/dialog.ts"
 import { back } from "../shell/screens.ts"
 import { onPress } from "../shell/widgets.ts"
-import { giveUp, storedIn } from "../table/given-up.ts"
 import { pkDlg, pkDlgClose } from "./dialog.ts"
 import type { Game } from "./engine/game.ts"
 import { restored } from "./engine/restoring.ts"
@@ -54,11 +53,6 @@ function localTime(): string {
     .replace("T", " ")
 }
 
-/** The first page brings it back. */
-function giveUpGame(title: string, read = storedIn(SAVE_KEY).read): void {
-  giveUp({ ...storedIn(SAVE_KEY), read }, { title, short: false })
-}
-
 function slotRow(running: Game, slot: number): HTMLElement {
   const row = element(html`<div class="pkslot">
     <div><b>${pkt("save_slot", { n: slot })}</b><div class="tknote" role="status">${pkSlotInfo(slot)}</div></div>
@@ -76,22 +70,10 @@ function slotRow(running: Game, slot: number): HTMLElement {
       pkFlash(pkt("save_done", { n: slot }))
     } else complain("save_failed")
   }
-  onPress(save, () => {
-    const old = pkSlotRead(slot)
-    const over = () => {
-      giveUpGame(pkSlotInfo(slot), () => ({ snap: old?.game }))
-      store()
-    }
-    if (old) ask("save_over", "menu_save", over)
-    else store()
-  })
+  onPress(save, () => (pkSlotRead(slot) ? ask("save_over", "menu_save", store) : store()))
   onPress(load, () => {
     const g = restored(pkSlotRead(slot)?.game)
-    const leave = () => {
-      giveUpGame(pkt("btn_continue"))
-      resume(g!)
-    }
-    if (g) ask("save_leave", "menu_load", leave)
+    if (g) ask("save_leave", "menu_load", () => resume(g))
     else complain("save_empty")
   })
   return row

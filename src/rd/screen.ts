@@ -3,12 +3,11 @@ import { go, onResize } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { t } from "../shell/texts.ts"
 import { drawFirstPage } from "../table/first-page.ts"
-import { storedIn } from "../table/given-up.ts"
 import { labelled, numbers, seatRow, settingRows } from "../table/rows.ts"
 import { RD_TYPES } from "./defaults.ts"
 import { RD_COLOURS, rdSeatSvg } from "./fish.ts"
 import { rdDoMove, rdSpinTap, rdStart } from "./flow.ts"
-import { RD_SAVE_KEY, type RdSave, rdSaved } from "./saved.ts"
+import { type RdSave, rdSaved } from "./saved.ts"
 import { RD } from "./state.ts"
 import { rdRender } from "./view.ts"
 
@@ -42,7 +41,6 @@ export function rdRenderSetup(): void {
     columns: [[rows.pick(t("rd_players"), "players", numbers(2, 4)), ...seats], rules],
     resume: saved && [t("rd_continue"), () => open(saved), "rdContinue"],
     decisions: saved?.turns?.length,
-    left: storedIn(RD_SAVE_KEY),
     start: [t("start"), () => open(null), "rdPlay"],
   })
 }

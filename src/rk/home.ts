@@ -1,10 +1,9 @@
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
-import { storedIn } from "../table/given-up.ts"
 import { chips, noteRow, numbers, seatRow, settingRows } from "../table/rows.ts"
 import { rkKinds, rkNewGame } from "./flow.ts"
-import { RK_SAVE_KEY, type RkJournal, rkLoadSave } from "./journal.ts"
+import { type RkJournal, rkLoadSave } from "./journal.ts"
 import { rkShowHelp } from "./sheets.ts"
 import { rkt } from "./texts.ts"
 
@@ -59,7 +58,6 @@ export function rkRenderHome(): void {
     ],
     resume: saved && [continueLabel(saved), () => open(saved)],
     decisions: saved?.acts.length,
-    left: storedIn(RK_SAVE_KEY),
     start: [rkt("rk_start"), () => open(null)],
     more: [[rkt("rk_rules"), rkShowHelp]],
   })

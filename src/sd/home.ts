@@ -4,7 +4,6 @@ import { S } from "../shell/settings.ts"
 import { bigButton, chipRow } from "../shell/widgets.ts"
 import { gameDialog } from "../table/dialog.ts"
 import { askOverLeft, drawFirstPage } from "../table/first-page.ts"
-import { inSettings } from "../table/given-up.ts"
 import { showHelp } from "../table/help.ts"
 import { labelled, scoreRow, settingRows } from "../table/rows.ts"
 import { askReset } from "../table/stats.ts"
@@ -19,8 +18,6 @@ export const { open: sdDlg } = gameDialog(SD_DIALOG)
 
 export const sdShowHelp = (): void =>
   showHelp(sdDlg, sdt("sd_help_title"), sdt("sd_help_text"), sdt("sd_close"))
-
-const COUNTS = inSettings("sd", "solved", "best", "lvl")
 
 const sizeName = (size: number) => `${size}×${size}`
 const diffName = (diff: string) => sdt(`diff_${diff}`)
@@ -46,7 +43,9 @@ function statsText(key: string): string {
 export function sdRenderHome(): void {
   const key = sdKey(S.sd.size, S.sd.diff)
   const rows = settingRows(S.sd, sdRenderHome)
-  const reset = () => rows.choose({ solved: {}, best: {}, lvl: {} })
+  const reset = () => askReset(sdt("sd_reset"), () => rows.choose({ solved: {}, best: {}, lvl: {} }))
+  const { solved, lvl } = S.sd
+  const begun = Object.keys(solved).length > 0 || Object.values(lvl).some(level => level !== 1)
   const saved = sdCheckedSave(S.sd.saved)?.g
   const left = {
     resume:
@@ -56,7 +55,6 @@ export function sdRenderHome(): void {
         play(sdResume),
       ] as const),
     decisions: saved?.moves,
-    left: inSettings("sd", "saved"),
   }
   drawFirstPage("sdSetup", {
     title: sdt("sd_title"),
@@ -75,11 +73,10 @@ export function sdRenderHome(): void {
         rows.onOff(sdt("sd_marks"), "marks"),
         scoreRow(statsText(key)),
         // away from the lower edge, where a wrist rests
-        bigButton(sdt("sd_reset"), "quiet", () => askReset(sdt("sd_reset"), COUNTS, reset)),
+        begun && bigButton(sdt("sd_reset"), "quiet", reset),
       ],
     ],
     ...left,
-    counts: COUNTS,
     start: [sdt("sd_start"), play(() => sdNewGame(sdLevelOf(), false))],
     more: [
       askOverLeft(left, [sdt("sd_random"), play(() => sdNewGame(sdRandomLevel(), true))]),

@@ -6,6 +6,7 @@ import { t } from "./texts.ts"
 import { bigButton } from "./widgets.ts"
 
 export interface DialogButton {
+  /** Empty for a button that isn't shown: only the back key presses it. */
   label: string
   /** "start" goes on, "quiet" steps back, "no" refuses or takes away. */
   kind?: "start" | "quiet" | "no"
@@ -55,6 +56,7 @@ export function openDialog(id: string, { title, body, buttons = [], wide }: Dial
     })
     const { closes = i === buttons.length - 1 && !(one.kind === "start" && one.action) } = one
     button.toggleAttribute("data-closes", closes)
+    button.classList.toggle("hidden", !one.label)
     dialog.querySelector(".winbtns")!.append(button)
   }
   dialog.setAttribute("aria-label", title || box.textContent)

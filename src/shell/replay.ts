@@ -26,10 +26,6 @@ function fewer<T>(list: T[], worth: (one: T) => number = worthOf): T[] {
     1,
   )
 }
-
-/** Games that others have replaced, the least of them last (`src/table/given-up.ts`). They make way first. */
-export const GIVEN_UP_KEY = "pn_given_up"
-spareStored(GIVEN_UP_KEY, list => list.slice(0, -1))
 spareStored(REPLAY_KEY, list => fewer(list))
 
 const BUILD_MS = 30

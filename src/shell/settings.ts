@@ -171,14 +171,6 @@ export function saveSettings(): boolean {
   return true
 }
 
-/** Puts back fields of an activity's record, made as sound as at the start, and tells whether it was written. */
-export function restoreSettings(code: string, fields: Fields): boolean {
-  const sub = holder(settings, code)
-  const sound = settingsOf({ ...settings, [code]: { ...sub, ...fields } })[code] as Fields
-  for (const field of Object.keys(fields)) sub[field] = sound[field]
-  return saveSettings()
-}
-
 /** The store had lost the settings and has them again: what was chosen since they were `base` joins them. */
 export function joinSettings(base: string | null): void {
   seen = base

@@ -1,6 +1,7 @@
 import { append, ownMarkup } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { isRecord } from "../kit/records.ts"
+import { removeStored } from "../kit/stored.ts"
 import { afterPaint, idle } from "../kit/timers.ts"
 import { activities, guarded } from "./activity.ts"
 import installDialog from "./bundles/install.html?raw"
@@ -99,6 +100,8 @@ export async function init(): Promise<void> {
   afterPaint(async () => {
     roomStyles().catch(console.warn)
     await idle()
+    // an earlier version kept replaced games and outfits there
+    for (const key of ["pn_given_up", "pn_wr_before"]) removeStored(key)
     keepSecondCopy()
     const content = readQuietly()
     for (const door of activities.wire) guarded(door.code, () => door.started?.())

@@ -7,7 +7,7 @@ const SAME_SPOT = 30
 const RESULT = ".overlay:has([data-result])"
 /** What takes something away for good asks first, and a finger that taps on hasn't seen the question. */
 const GONE = ".overlay .bigbtn.no"
-/** So long it is looked at before it is answered, and twice as long where the finger was tapping before. */
+/** So long it is looked at before it is answered, and twice as long by a finger that taps on without such a rest. */
 const SEEN_MS = 800
 
 const BUTTON = "button, [role=button]"
@@ -62,6 +62,9 @@ function remember(x: number, y: number, at: number) {
 
 let last: ReturnType<typeof remember> | null = null
 
+/** When a finger last went down, for a tap that was dropped, too. */
+let touchedAt = 0
+
 /** Is a tap there meant for what the spot was before the last one? */
 function isSecond(x: number, y: number, at: number): boolean {
   if (!last || at - last.at >= TWICE_MS || Math.hypot(x - last.x, y - last.y) >= SAME_SPOT) return false
@@ -82,8 +85,9 @@ function isTooSoon(x: number, y: number, at: number): boolean {
   const sheet = result ?? under?.closest(GONE)?.closest(".overlay")
   // a result may take the place of the question or the round's result that was answered
   if (!sheet || !last?.layer || (last.layer === sheet && last.title === titleOf(sheet))) return false
-  const tapsOn = Math.hypot(x - last.x, y - last.y) < SAME_SPOT
-  return at - cameAt(sheet) < (tapsOn ? 2 : Number(!!result)) * SEEN_MS
+  const sameSpot = Math.hypot(x - last.x, y - last.y) < SAME_SPOT
+  const tapsOn = sameSpot && at - touchedAt < SEEN_MS
+  return at - cameAt(sheet) < (tapsOn ? 2 : Number(sameSpot || !!result)) * SEEN_MS
 }
 
 /** When the finger moved: a busy phone tells of it late. The page's clock may run faster than that of events. */
@@ -104,6 +108,7 @@ export function dropSecondTaps(): void {
       const { clientX: x, clientY: y } = event
       const at = timeOf(event)
       dropped = isSecond(x, y, at) || isTooSoon(x, y, at)
+      touchedAt = at
       if (dropped) drop(event)
       else last = remember(x, y, at)
     },

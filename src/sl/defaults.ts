@@ -13,8 +13,6 @@ export interface SlSavedWorld extends StoredWorld {
   when: number
   /** A JPEG as a data address, or empty. */
   thumb: string
-  /** Removed, and can be put back. */
-  gone?: true
 }
 
 export type Chip = Theme | "random"
@@ -23,7 +21,6 @@ export const SL_PUT_MODES = ["dino", "rocket", "rocketdino", "fw"] as const
 export type PutMode = (typeof SL_PUT_MODES)[number]
 
 export const MOST_SAVED = 30
-export const MOST_GONE = 20
 
 export const SL_DEFAULTS = {
   theme: "random" as Chip,
@@ -33,7 +30,7 @@ export const SL_DEFAULTS = {
   type: "trex" as Dino,
   put: "dino" as PutMode,
   dir: 1,
-  /** Newest first, and after them those that were removed. */
+  /** Newest first. */
   saved: [] as SlSavedWorld[],
   /** The number in the last saved world's name. */
   n: 0,

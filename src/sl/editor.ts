@@ -1,6 +1,5 @@
 /* Putting out, dragging, turning and removing. */
 import { change } from "../kit/records.ts"
-import { afterPaint } from "../kit/timers.ts"
 import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
 import { slControls, slHint } from "./controls.ts"
@@ -13,7 +12,6 @@ import { slRender, slWorldPoint } from "./stage.ts"
 import { SL, slKeepCurrent } from "./state.ts"
 import { slt } from "./texts.ts"
 import type { SlWorld } from "./world.ts"
-import { setAside } from "./worlds.ts"
 
 const DRAG_FROM_PX = 8
 
@@ -31,13 +29,6 @@ function changed(shownFirst = false): void {
   slKeepCurrent(shownFirst)
   slControls()
   slRender()
-}
-
-/** Runs when something is moved or taken away: the world as it was found can come back. */
-function keepFound(): void {
-  const { found } = SL
-  SL.found = null
-  if (found) afterPaint(() => setAside(found))
 }
 
 function putOut(world: SlWorld, cx: number, cy: number): void {
@@ -86,7 +77,6 @@ export function slUp(): void {
   const { drag } = SL
   SL.drag = null
   if (!drag?.moved) return
-  keepFound()
   slKeepCurrent()
   SLS.place(SL.dinos[drag.i].t)
 }
@@ -102,7 +92,6 @@ export function slFlip(): void {
 
 export function slRemove(): void {
   if (SL.sel < 0) return
-  keepFound()
   SL.dinos.splice(SL.sel, 1)
   SL.sel = -1
   SFX.miss()
@@ -112,7 +101,6 @@ export function slRemove(): void {
 export function slClear(): void {
   if (!SL.dinos.length) return
   ask(slt("sl_clear"), slt("ask_clear"), slt("sl_remove"), () => {
-    setAside()
     SL.dinos = []
     SL.sel = -1
     changed()

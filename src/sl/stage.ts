@@ -1,6 +1,5 @@
 import { pixelRatio } from "../kit/canvas.ts"
 import { $ } from "../kit/page.ts"
-import type { StoredWorld } from "./defaults.ts"
 import { type Cloud, slDrawScene } from "./draw/scene.ts"
 import { SLR, slForgetSprites, surface } from "./draw/sprites.ts"
 import { slMakeView } from "./draw/view.ts"
@@ -8,7 +7,7 @@ import type { WorldShape } from "./kinds.ts"
 import { slFilmFrame } from "./recorder.ts"
 import { idleEntity, type SlEntity, type SlRun } from "./run.ts"
 import { SL } from "./state.ts"
-import { slMakeWorld } from "./world.ts"
+import type { SlWorld } from "./world.ts"
 
 const canvas = () => $<HTMLCanvasElement>("slCanvas")
 
@@ -36,7 +35,7 @@ export function slRebuild(): void {
   if (SL.view.cell !== before) slForgetSprites()
 }
 
-export const slEditEnts = (items = SL.dinos): SlEntity[] => items.map(idleEntity)
+export const slEditEnts = (): SlEntity[] => SL.dinos.map(idleEntity)
 
 /** After the last step, time still passes for the picture: else the night would never lift. */
 const runEnts = ({ done, ents }: SlRun) =>
@@ -56,11 +55,10 @@ export function slWorldPoint({ clientX, clientY }: PointerEvent): [number, numbe
   return [(clientX - left - ox) / cell, (clientY - top - oy) / cell]
 }
 
-export function slThumb({ theme, seed, shape, dinos }: StoredWorld): string {
-  const world = slMakeWorld(theme, seed, shape)
+export function slThumb(world: SlWorld): string {
   const cell = Math.max(4, Math.floor(220 / world.cols))
   const [width, height] = [world.cols * cell, world.rows * cell]
   const picture = Object.assign(document.createElement("canvas"), { width, height })
-  slDrawScene(picture.getContext("2d")!, slMakeView(world, width, height, cell), slEditEnts(dinos))
+  slDrawScene(picture.getContext("2d")!, slMakeView(world, width, height, cell), slEditEnts())
   return picture.toDataURL("image/jpeg", 0.72)
 }

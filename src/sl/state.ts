@@ -9,8 +9,6 @@ import type { SlWorld } from "./world.ts"
 export const SL = {
   world: null as SlWorld | null,
   view: null as SlView | null,
-  /** The world as it was opened, until something of it is moved or taken away. */
-  found: null as StoredWorld | null,
   /** All items, rockets and launchers too. */
   dinos: [] as SlItem[],
   sel: -1,

@@ -30,13 +30,14 @@ function saneSaved(stored: unknown): SlSavedWorld[] {
   const world = saneWorld(stored)
   if (!world) return []
   const { name, when, thumb, gone } = stored as Record<string, unknown>
+  // an earlier version kept those that were removed
+  if (gone) return []
   return [
     {
       name: isText(name) ? name : "",
       ...world,
       when: typeof when === "number" ? when : 0,
       thumb: isText(thumb) && thumb.startsWith("data:image/jpeg;base64,") ? thumb : "",
-      ...(gone === true && { gone }),
     },
   ]
 }

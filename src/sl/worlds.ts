@@ -10,14 +10,14 @@ import { t } from "../shell/texts.ts"
 import { onPress } from "../shell/widgets.ts"
 import { dropRun } from "./clock.ts"
 import { slControls, slHint } from "./controls.ts"
-import { type Chip, MOST_GONE, MOST_SAVED, type SlSavedWorld, type StoredWorld } from "./defaults.ts"
+import { type Chip, MOST_SAVED, type SlSavedWorld, type StoredWorld } from "./defaults.ts"
 import { ask, closeButton, closeDlg, slDlg } from "./dialog.ts"
 import { SL_THEMES } from "./kinds.ts"
 import { slRebuild, slRender, slShapeNow, slThumb } from "./stage.ts"
 import { SL, slKeepCurrent, storedWorld } from "./state.ts"
 import { slSane } from "./stored.ts"
 import { slt } from "./texts.ts"
-import { slMakeWorld } from "./world.ts"
+import { type SlWorld, slMakeWorld } from "./world.ts"
 
 export const SL_THEME_ICON: Record<Chip, string> = {
   random: "🎲",
@@ -42,7 +42,6 @@ export function openWorld({ theme, seed, shape, dinos }: StoredWorld, chip: Chip
   SL.sel = -1
   SL.drag = null
   SL.themeKey = S.sl.theme = chip
-  SL.found = storedWorld(SL.world)
   slAfterWorld()
 }
 
@@ -52,12 +51,8 @@ export function slNewWorld(key: Chip): void {
 }
 
 export function slAskNew(key: Chip): void {
-  const make = () => {
-    setAside()
-    slNewWorld(key)
-  }
-  if (SL.dinos.length) ask(slt("sl_new"), slt("ask_new"), slt("sl_new"), make)
-  else make()
+  if (SL.dinos.length) ask(slt("sl_new"), slt("ask_new"), slt("sl_new"), () => slNewWorld(key))
+  else slNewWorld(key)
 }
 
 export function slBuildThemes(): void {
@@ -74,53 +69,19 @@ export function slBuildThemes(): void {
   )
 }
 
-/** What was never saved has no name. */
-const nameOf = ({ name, theme }: SlSavedWorld): string => name || slt(`th_${theme}`)
-
-/**
- * That world lies first among the removed ones, behind the saved ones. Of the others those make way that were never
- * saved, the emptiest first.
- */
-function withRemoved(entry: SlSavedWorld, worlds = S.sl.saved): SlSavedWorld[] {
-  const others = worlds.filter(one => one !== entry)
-  const gone = others.filter(one => one.gone)
-  const worth = ({ name, dinos }: SlSavedWorld) => dinos.length + (name ? 100 : 0)
-  const best = gone.toSorted((a, b) => worth(b) - worth(a)).slice(0, MOST_GONE - 1)
-  return [
-    ...others.filter(one => !one.gone),
-    { ...entry, gone: true },
-    ...gone.filter(one => best.includes(one)),
-  ]
-}
-
-/** Tells whether it was written. In a full store, the worlds that were removed make way. */
-function storeWorlds(saved: SlSavedWorld[], n = S.sl.n): boolean {
-  change(S.sl, { n, saved })
-  return saveSettings() || (!!saved.at(-1)?.gone && storeWorlds(saved.slice(0, -1), n))
-}
-
-const textOf = ({ theme, seed, shape, dinos }: StoredWorld) => JSON.stringify([theme, seed, shape, dinos])
-
-/** Before a world that isn't saved changes or goes: it lies with the removed ones, in place of what it was before. */
-export function setAside(world = SL.world && storedWorld(SL.world)): void {
-  const { saved } = S.sl
-  if (!world?.dinos.length || saved.some(one => textOf(one) === textOf(world))) return
-  const wasLess = (one: SlSavedWorld) =>
-    one.gone && !one.name && one.seed === world.seed && one.dinos.length < world.dinos.length
-  const others = saved.filter(one => !wasLess(one))
-  storeWorlds(withRemoved({ name: "", ...world, when: Date.now(), thumb: slThumb(world) }, others))
-}
+const without = (entry: SlSavedWorld) => S.sl.saved.filter(one => one !== entry)
 
 function tellSaved(): void {
   SFX.match()
   slHint(slt("hint_saved"), 1800)
 }
 
-function keepWorld(world: StoredWorld, worlds: SlSavedWorld[]): void {
+function keepWorld(world: SlWorld, worlds: SlSavedWorld[]): void {
   const { saved, n } = S.sl
   const name = `${slt(`th_${world.theme}`)} ${n + 1}`
-  if (storeWorlds([{ name, ...world, when: Date.now(), thumb: slThumb(world) }, ...worlds], n + 1))
-    tellSaved()
+  const entry = { name, ...storedWorld(world), when: Date.now(), thumb: slThumb(world) }
+  change(S.sl, { n: n + 1, saved: [entry, ...worlds] })
+  if (saveSettings()) tellSaved()
   else {
     change(S.sl, { n, saved })
     SFX.miss()
@@ -137,32 +98,32 @@ const about = (entry: SlSavedWorld, question: string) =>
 
 /** Does the stage show what is saved? */
 function isSaved(): boolean {
-  const shown = SL.world && textOf(storedWorld(SL.world))
-  return S.sl.saved.some(one => !one.gone && textOf(one) === shown)
+  const text = ({ theme, seed, shape, dinos }: StoredWorld) => JSON.stringify([theme, seed, shape, dinos])
+  const shown = SL.world && text(storedWorld(SL.world))
+  return S.sl.saved.some(one => text(one) === shown)
 }
 
 export function slSave(): void {
-  const world = SL.world && storedWorld(SL.world)
+  const { world } = SL
+  const { saved } = S.sl
   if (!world) return
-  const there = S.sl.saved.filter(one => !one.gone)
   if (isSaved()) tellSaved()
-  else if (there.length < MOST_SAVED) keepWorld(world, S.sl.saved)
+  else if (saved.length < MOST_SAVED) keepWorld(world, saved)
   else {
     // the emptiest, and of those the oldest
-    const least = there.toSorted((a, b) => b.dinos.length - a.dinos.length).at(-1)!
-    const question = slt("ask_room", { n: there.length, name: nameOf(least) })
-    ask(slt("sl_save"), about(least, question), t("remove"), () => keepWorld(world, withRemoved(least)))
+    const least = saved.toSorted((a, b) => b.dinos.length - a.dinos.length).at(-1)!
+    const question = slt("ask_room", { n: saved.length, name: least.name })
+    ask(slt("sl_save"), about(least, question), t("remove"), () => keepWorld(world, without(least)))
   }
 }
 
 export function slLoadWorld(entry: SlSavedWorld): void {
   const open = () => {
     closeDlg()
-    setAside()
     openWorld(entry, entry.theme)
   }
   if (!SL.dinos.length || isSaved()) open()
-  else ask(slt("sl_load"), about(entry, slt("ask_load", { name: nameOf(entry) })), slt("sl_load"), open)
+  else ask(slt("sl_load"), about(entry, slt("ask_load", { name: entry.name })), slt("sl_load"), open)
 }
 
 /** Gives the way back to the list as it is scrolled now. */
@@ -177,32 +138,27 @@ function backToList(): () => void {
 function askForget(entry: SlSavedWorld): void {
   const showAgain = backToList()
   const forget = () => {
-    storeWorlds(withRemoved(entry))
+    S.sl.saved = without(entry)
+    saveSettings()
     showAgain()
   }
-  const question = about(entry, slt("ask_del", { name: nameOf(entry) }))
+  const question = about(entry, slt("ask_del", { name: entry.name }))
   ask(slt("load_title"), question, t("remove"), forget, showAgain)
 }
 
-function putBack(entry: SlSavedWorld): void {
-  const { gone: _, ...world } = entry
-  storeWorlds([world, ...S.sl.saved.filter(one => one !== entry)])
-  backToList()()
-}
-
 function savedCell(entry: SlSavedWorld): HTMLElement {
-  const { dinos, gone } = entry
+  const { name, dinos } = entry
   const cell = element(
-    html`<div class="${gone ? "slsv gone" : "slsv"}">
+    html`<div class="slsv">
       <button type="button" class="slopen">
         ${pictureOf(entry)}
-        <span class="slname">${nameOf(entry)} · ${dinos.length}</span>
+        <span class="slname">${name} · ${dinos.length}</span>
       </button>
-      <button type="button" class="slsvx" aria-label="${slt(gone ? "sl_back" : "sl_del")}">${withSigns(gone ? "↩" : "✕")}</button>
+      <button type="button" class="slsvx" aria-label="${slt("sl_del")}">${withSigns("✕")}</button>
     </div>`,
   )
-  onPress(cell.querySelector(".slopen")!, () => (gone ? putBack(entry) : slLoadWorld(entry)))
-  onPress(cell.querySelector(".slsvx")!, () => (gone ? putBack(entry) : askForget(entry)))
+  onPress(cell.querySelector(".slopen")!, () => slLoadWorld(entry))
+  onPress(cell.querySelector(".slsvx")!, () => askForget(entry))
   return cell
 }
 
@@ -210,6 +166,5 @@ export function slShowLoad(): void {
   const { saved } = S.sl
   const grid = element(html`<div class="slsaved"></div>`)
   grid.append(...saved.map(savedCell))
-  grid.querySelector(".gone")?.before(element(html`<h3 class="slgone">${slt("load_gone")}</h3>`))
   slDlg(slt("load_title"), saved.length ? box => box.append(grid) : slt("load_empty"), [closeButton()])
 }

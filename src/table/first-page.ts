@@ -1,10 +1,9 @@
 import { element, html, type Markup } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
-import { askFirst } from "../shell/dialog.ts"
+import { openDialog } from "../shell/dialog.ts"
 import { t } from "../shell/texts.ts"
 import { bigButton } from "../shell/widgets.ts"
 import { tileCrest } from "./crest.ts"
-import { giveUp, offerBack, type Place } from "./given-up.ts"
 import "./style.css"
 
 /** The screen of a first page: "az" gives `azhome` with `azBack0`, `azTitle0` and `azSetup`. */
@@ -34,36 +33,34 @@ export interface FirstPage {
   resume?: PageButton | null | false
   /** How many decisions the saved game has seen. One that has got somewhere isn't given up without a question. */
   decisions?: number
-  /** Where it is saved, and where results are counted: what a tap replaces or resets there can be brought back. */
-  left?: Place
-  counts?: Place
   start: PageButton
   /** Start stands before Continue. */
   startFirst?: boolean
-  /** Statistics, rules and the like. */
-  more?: readonly PageButton[]
+  /** Statistics, rules and the like. One that would do nothing now may be left as false. */
+  more?: readonly (PageButton | false)[]
 }
 
 const WORTH_ASKING = 8
 
-/** The saved game, as it is kept when another takes its place. */
-const savedGame = ({ resume, decisions = WORTH_ASKING }: Pick<FirstPage, "resume" | "decisions">) =>
-  resume ? { title: resume[0], short: decisions < WORTH_ASKING } : null
-
 /** Start, or another button that gives up the saved game for a new one. */
 export function askOverLeft(
-  page: Pick<FirstPage, "resume" | "decisions" | "left">,
-  [label, start, id]: PageButton,
+  { resume, decisions = WORTH_ASKING }: Pick<FirstPage, "resume" | "decisions">,
+  start: PageButton,
 ): PageButton {
-  const { resume, left } = page
-  const saved = savedGame(page)
-  if (!resume || !saved) return [label, start, id]
-  const begin = () => {
-    if (left) giveUp(left, saved)
-    start()
+  if (!resume || decisions < WORTH_ASKING) return start
+  const [label, begin, id] = start
+  const ask = () => {
+    openDialog("askDlg", {
+      body: t("left_ask"),
+      buttons: [
+        { label: resume[0], kind: "start", action: resume[1] },
+        { label, kind: "no", action: begin },
+        // the back key does neither
+        { label: "" },
+      ],
+    })
   }
-  const ask = () => askFirst(t("left_ask"), [label, begin], [resume[0], resume[1]])
-  return [label, saved.short ? begin : ask, id]
+  return [label, ask, id]
 }
 
 function pageButton([label, action, id]: PageButton, goesOn = false): HTMLElement {
@@ -88,11 +85,12 @@ export function drawFirstPage(id: string, page: FirstPage): void {
 
   const choices = element(html`<div class="choices scrolls">${columns.map(() => html`<div></div>`)}</div>`)
   for (const [i, rows] of columns.entries()) choices.children[i].append(...rows.filter(row => !!row))
-  const back = offerBack([page.left, page.counts], savedGame(page))
-  if (back) choices.lastElementChild!.append(bigButton(back[0], "quiet", back[1]))
   const goOn = [...(resume ? [pageButton(resume, true)] : []), pageButton(start, !resume)]
   const buttons = element(html`<div class="gobtns"></div>`)
-  buttons.append(...(startFirst ? goOn.reverse() : goOn), ...more.map(button => pageButton(button)))
+  buttons.append(
+    ...(startFirst ? goOn.reverse() : goOn),
+    ...more.flatMap(one => (one ? pageButton(one) : [])),
+  )
 
   const picture = box.querySelector(".crest") ?? tileCrest(box.dataset.code ?? "")
 

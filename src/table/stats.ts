@@ -2,8 +2,7 @@ import { html, type Markup } from "../kit/markup.ts"
 import { askFirst } from "../shell/dialog.ts"
 import { saveSettings } from "../shell/settings.ts"
 import { t } from "../shell/texts.ts"
-import type { OpenSheet, SheetButton } from "./dialog.ts"
-import { giveUp, offerBack, type Place } from "./given-up.ts"
+import type { OpenSheet } from "./dialog.ts"
 import type { Wins } from "./wins.ts"
 
 export const statHeading = (text: string): Markup => html`<h3 class="ntsh">${text}</h3>`
@@ -18,39 +17,28 @@ export const winsHtml = (heading: string, wins: Wins): Markup =>
     .sort((a, b) => b[1] - a[1])
     .map(([name, won]) => statLine(name, won))}</div>`
 
-/** Before what was counted starts from zero again. */
-export function askReset(label: string, counts: Place, action: () => void, keep?: () => void): void {
-  const empty = () => {
-    giveUp(counts)
-    action()
-  }
-  askFirst(t("reset_ask"), [label, empty], [t("keep"), keep])
-}
+/** Before what was counted is gone for good. */
+export const askReset = (label: string, action: () => void, keep?: () => void): void =>
+  askFirst(t("reset_ask"), [label, action], [t("keep"), keep])
 
 export interface StatsSheet {
   title: string
   /** Null while no game is counted: the sheet then says `none`, and has nothing to reset. */
   body(): Markup | null
   none: string
-  /** Where they are counted. */
-  counts: Place
   /** Its action empties the statistics; they are saved and shown again. */
   reset: readonly [label: string, action: () => void]
   close?: string
 }
 
 export function showStats(open: OpenSheet, sheet: StatsSheet): void {
-  const { title, none, counts, reset, close = t("close") } = sheet
+  const { title, none, reset, close = t("close") } = sheet
   const body = sheet.body()
   const empty = () => {
     reset[1]()
     saveSettings()
     showStats(open, sheet)
   }
-  const ask = () => askReset(reset[0], counts, empty, () => showStats(open, sheet))
-  const buttons: SheetButton[] = [[close]]
-  if (body) buttons.unshift([reset[0], "quiet", ask])
-  const back = offerBack([counts])
-  if (back) buttons.unshift([back[0], "quiet", back[1]])
-  open(title, body ?? none, buttons, true)
+  const ask = () => askReset(reset[0], empty, () => showStats(open, sheet))
+  open(title, body ?? none, body ? [[reset[0], "quiet", ask], [close]] : [[close]], true)
 }

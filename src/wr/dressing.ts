@@ -12,7 +12,7 @@ import { type Change, toggle, wrClean } from "./outfit.ts"
 import { choose, revealLit, wrRenderPanel } from "./panel.ts"
 import type { Dressing } from "./replay.ts"
 import { hideToast, wrDraw, wrSay } from "./stage.ts"
-import { WRS, wrBefore, wrKeepStart, wrLoadAll, wrPushUndo, wrSaveAll, wrTargets } from "./state.ts"
+import { WRS, wrLoadAll, wrPushUndo, wrSaveAll, wrTargets } from "./state.ts"
 import { itemName, namesOf, wrName, wrt } from "./texts.ts"
 
 /** A shorter dressing isn't worth a place in the history. */
@@ -24,14 +24,7 @@ export function wrBegin(key: string): void {
   WRS.animal = S.wr.animal = animalOf(key) ? key : (Object.keys(wrD().animals)[0] ?? "")
   saveSettings()
   WRS.outfit = wrClean(own(wrLoadAll(), WRS.animal))
-  change(WRS, {
-    start: { ...WRS.outfit },
-    undo: wrBefore(WRS.animal, WRS.outfit),
-    steps: [],
-    savedAt: 0,
-    saved: null,
-    view: null,
-  })
+  change(WRS, { start: { ...WRS.outfit }, undo: [], steps: [], savedAt: 0, saved: null, view: null })
   WRS.cat = (wrCatOf(S.wr.cat) ?? wrD().categories[0])?.key ?? ""
   WRS.side = S.wr.side || "both"
   $("wrTitle2").textContent = animalName()
@@ -41,7 +34,6 @@ export function wrBegin(key: string): void {
 }
 
 export function wrChanged(change: Change): void {
-  if (!WRS.steps.length) wrKeepStart()
   WRS.steps.push({ ...change, outfit: { ...WRS.outfit } })
   WRS.unsaved[WRS.animal] = { ...WRS.outfit }
   wrSaveAll()

@@ -1,11 +1,11 @@
-import { isRecord, listOf, own } from "../kit/records.ts"
-import { readStored, writeIfRoom, writeStored } from "../kit/stored.ts"
+import { isRecord } from "../kit/records.ts"
+import { readStored, writeStored } from "../kit/stored.ts"
 import { Timers } from "../kit/timers.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
 import { type Category, wrCatOf, wrSlotsOf } from "./data.ts"
 import type { Side } from "./defaults.ts"
 import type { StageView, Surface } from "./draw.ts"
-import { type Outfit, type Step, wrClean } from "./outfit.ts"
+import type { Outfit, Step } from "./outfit.ts"
 
 export const WR_UNDO_MAX = 60
 export const WR_OUTFITS_KEY = "pn_wr_outfits"
@@ -41,24 +41,6 @@ export function wrSaveAll(): boolean {
   const written = writeStored(WR_OUTFITS_KEY, wrLoadAll())
   if (written) WRS.unsaved = {}
   return written
-}
-
-/** By animal: the outfits with which its last visits began, so that undo reaches back beyond this one. */
-const WR_BEFORE_KEY = "pn_wr_before"
-
-/** Without those that look like `now`. */
-export function wrBefore(animal: string, now: Outfit): Outfit[] {
-  const stored = readStored(WR_BEFORE_KEY)
-  const outfits = listOf(isRecord(stored) && own(stored, animal), isRecord)?.map(wrClean) ?? []
-  return outfits.filter(one => JSON.stringify(one) !== JSON.stringify(now))
-}
-
-/** Runs before the visit's first change. */
-export function wrKeepStart(): void {
-  const stored = readStored(WR_BEFORE_KEY)
-  const { animal, start } = WRS
-  const before = [...wrBefore(animal, start), start].slice(-WR_UNDO_MAX)
-  writeIfRoom(WR_BEFORE_KEY, { ...(isRecord(stored) ? stored : {}), [animal]: before })
 }
 
 export function wrPushUndo(): void {

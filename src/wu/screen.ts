@@ -4,7 +4,6 @@ import { go, onResize } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { onPress } from "../shell/widgets.ts"
 import { drawFirstPage } from "../table/first-page.ts"
-import { storedIn } from "../table/given-up.ts"
 import { labelled, numbers, seatRow, settingRows } from "../table/rows.ts"
 import { SEAT_TYPES } from "../table/seats.ts"
 import { wormHead } from "./art.ts"
@@ -19,7 +18,7 @@ import {
   wuTakeBack,
 } from "./flow.ts"
 import { WU_TOKENS, WU_WORMS } from "./pieces.ts"
-import { WU_SAVE_KEY, wuSaved } from "./saved.ts"
+import { wuSaved } from "./saved.ts"
 import { WU } from "./state.ts"
 import { wut, wuWormName } from "./texts.ts"
 import { TOKEN_BUTTONS, wuDraw } from "./view.ts"
@@ -54,7 +53,6 @@ export function wuRenderSetup(): void {
     start: [wut("wu_start_btn"), opens(wuStart), "wuStart"],
     resume: saved && [wut("wu_continue"), opens(wuResume), "wuContinue"],
     decisions: saved?.events?.length,
-    left: storedIn(WU_SAVE_KEY),
     startFirst: true,
   })
 }

@@ -2,10 +2,9 @@ import { element, html } from "../kit/markup.ts"
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
-import { storedIn } from "../table/given-up.ts"
 import { labelled, numbers, settingRows } from "../table/rows.ts"
 import { yzStart } from "./flow.ts"
-import { YZ_SAVE_KEY, type YzLeft, yzLoadSave } from "./saved.ts"
+import { type YzLeft, yzLoadSave } from "./saved.ts"
 import { yzCatsOf } from "./scoring.ts"
 import { yzt } from "./texts.ts"
 import { YZ_MOST_PLAYERS, YZ_ORDER, yzMaySave } from "./variants.ts"
@@ -44,7 +43,6 @@ export function yzRenderHome(): void {
     ],
     resume: left && [continueLabel(left), () => open(left)],
     decisions: left?.events.length,
-    left: storedIn(YZ_SAVE_KEY),
     start: [yzt("yz_start"), () => open(null)],
   })
 }

@@ -23,7 +23,7 @@ import {
 import { CR, type ScenePicture } from "../store.ts"
 import { crFmt, crLabel, crt } from "../texts.ts"
 import { cutPicture, DROP_TEXTS, frameAndTray, type JigPiece, LOOSE_LEVEL, showPiece } from "./draw.ts"
-import { cutUp, type JigRecord, leaveJigsaw, leftJigsaw } from "./left.ts"
+import { type JigRecord, leaveJigsaw, leftJigsaw } from "./left.ts"
 import {
   crJigLayout,
   crJigScatter,
@@ -138,10 +138,7 @@ const recordOf = ({ pic, cols, rows, seed, init, events, t0, W, H, L }: JigSessi
 function cutAgain(): void {
   const s = current()
   if (!s || s.done) return
-  const again = () => {
-    if (hasBegun(s)) cutUp(recordOf(s))
-    crAgain("jigsaw")
-  }
+  const again = () => crAgain("jigsaw")
   if (hasBegun(s)) askFirst(crt("ask.newjigsaw"), [crt("btn.newjigsaw"), again], [crt("btn.goonjigsaw")])
   else again()
 }

@@ -180,7 +180,7 @@ async function resumeTalk(cam: CameraState): Promise<void> {
 }
 
 function storeTalk(cam: CameraState, page: string, take: SafeTake, spare = false): void {
-  queueTake(cam.book, page, xvmTrack(cam.book), take, spare).then(
+  queueTake(cam.book, page, xvmTrack(cam.book), take, { spare }).then(
     ({ voice }) => voice || spare || cam.gone || xvmCamNote(xvt("cam.novoice")),
     error => cam.gone || showCamMsg(troubleText(error)),
   )

@@ -33,7 +33,6 @@ import {
   keepLeftScene,
   noStill,
   type Scene,
-  type SceneGoal,
   type Still,
   xvvStoreScene,
 } from "./scenes.ts"
@@ -333,41 +332,29 @@ export function xvvRedo(st: Filming): void {
   if (phase === "rec" && isLong) xvvFinish(st)
   else if (phase === "review" && isLong)
     askToKeep(xvt("vid.left.new"), keep => {
-      if (keep) xvvKeep(st)
+      if (keep) void xvvKeep(st)
       else if (keep === false) throwAway(st)
     })
   else if (phase === "rec" || phase === "review") throwAway(st)
 }
 
-/** A film that is filmed over goes to the removed pages, so that is asked first. */
-export function xvvKeep(st: Filming): void {
-  const { book, phase, replace } = st
-  if (phase !== "review") return
-  if (!replace) return void keepTake(st, {})
-  const answered = (both?: boolean) => {
-    if (both !== undefined) void keepTake(st, both ? { after: replace } : { replace })
-  }
-  const title = xvt("vid.over", { n: pageNumber(book, replace) })
-  askToKeep(xvt("vid.over.gone"), answered, { title, yes: "vid.both", no: "rep.yes" })
-}
-
-async function keepTake(st: Filming, goal: SceneGoal): Promise<void> {
-  const { book, take } = st
+export async function xvvKeep(st: Filming): Promise<void> {
+  const { book, take, replace } = st
   if (st.phase !== "review" || !take) return
   const track = xvmTrack(book)
   change(st, { phase: "saving", note: "" })
   xvvUi(st)
   review().pause()
   try {
-    const id = await xvmEnqueue(() => xvvStoreScene(book, track, take, goal))
+    const id = await xvmEnqueue(() => xvvStoreScene(book, track, take, { replace }))
     if (st.gone) return
     const kept = xvt("vid.saved", { n: pageNumber(book, id) })
     st.made++
-    if (!st.replace) return backToLive(st, kept)
+    if (!replace) return backToLive(st, kept)
     tell(book, kept)
     back()
   } catch (error) {
-    if (st.gone) return keepLeftScene(book, track, Promise.resolve(take), goal)
+    if (st.gone) return keepLeftScene(book, track, Promise.resolve(take), { replace })
     change(st, { phase: "review", note: troubleText(error) })
     xvvUi(st)
   }

@@ -125,8 +125,8 @@ export async function xvmReadRecord(): Promise<void> {
 }
 
 /** Cuts the take, and stores the piece for the page on show. */
-const storePiece = (R: ReadingState): Promise<Stored> =>
-  queueTake(R.book, R.page, xvmTrack(R.book), R.mic!.cut())
+const storePiece = (R: ReadingState, whole = false): Promise<Stored> =>
+  queueTake(R.book, R.page, xvmTrack(R.book), R.mic!.cut(), { whole })
 
 function outcomeKey({ voice, cut, aside }: Stored, broken: boolean): string {
   if (!voice) return "rd.silent"
@@ -142,10 +142,13 @@ function teller({ book, page }: ReadingState, broken = false): (stored: Stored) 
 }
 
 /** The same, and tells how it went. Gives nothing after a failure. */
-export async function xvmReadSave(R: ReadingState, broken?: boolean): Promise<Stored | null> {
+export async function xvmReadSave(
+  R: ReadingState,
+  { whole = false, broken = false } = {},
+): Promise<Stored | null> {
   const outcome = teller(R, broken)
   try {
-    const stored = await storePiece(R)
+    const stored = await storePiece(R, whole)
     say(R, outcome(stored))
     return stored
   } catch (error) {
@@ -167,7 +170,7 @@ const isSecondPress = ({ since, mic }: ReadingState): boolean =>
 export async function xvmReadDone(): Promise<void> {
   const R = XVM.read
   if (!R?.rec || isSecondPress(R)) return
-  const saving = xvmReadSave(R)
+  const saving = xvmReadSave(R, { whole: true })
   const next = pageBeside(R, 1)
   if (next) change(R, { page: next, since: performance.now() })
   else xvmReadHalt(R)
@@ -177,7 +180,7 @@ export async function xvmReadDone(): Promise<void> {
   const { book, msg } = R
   const track = xvmTrack(book)
   const all = book.data.pages.every(page => xvmHasAudio(book, page, track))
-  tell(book, all && stored.voice && stored.aside !== "new" ? languageMark(book) + xvt("rd.allsaved") : msg)
+  tell(book, all && stored.voice ? languageMark(book) + xvt("rd.allsaved") : msg)
   back()
 }
 
@@ -200,7 +203,7 @@ export function xvmReadAgain(): void {
   if (!R?.rec) return
   const { book, page, mic } = R
   const explain = ({ voice }: Stored) => voice && R.rec && R.page === page && say(R, xvt("rd.again.kept"))
-  queueTake(book, page, xvmTrack(book), mic!.cut(), true).then(explain, () => {})
+  queueTake(book, page, xvmTrack(book), mic!.cut(), { spare: true }).then(explain, () => {})
   // a scene's film starts over with the voice
   R.vidKey = ""
   say(R, "")
@@ -209,7 +212,7 @@ export function xvmReadAgain(): void {
 export function xvmReadStop(broken?: boolean): void {
   const R = XVM.read
   if (!R?.rec) return
-  void xvmReadSave(R, broken)
+  void xvmReadSave(R, { whole: !broken, broken })
   xvmReadHalt(R)
   say(R, savingText(R))
 }

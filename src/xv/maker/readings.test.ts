@@ -77,7 +77,10 @@ const read =
   (length: number, id = "p2", track = "plain") =>
   (book: Draft) =>
     queueTake(book, id, track, voice(length))
-const startOver = (length: number) => (book: Draft) => queueTake(book, "p2", "plain", voice(length), true)
+const readToItsEnd = (length: number) => (book: Draft) =>
+  queueTake(book, "p2", "plain", voice(length), { whole: true })
+const startOver = (length: number) => (book: Draft) =>
+  queueTake(book, "p2", "plain", voice(length), { spare: true })
 const change = (work: (book: Draft) => unknown) => (book: Draft) => queueChange(book, () => work(book))
 const page2 = (book: Draft) => pageOf(book, "p2")!
 const swap = change(book => swapReading(book, page2(book), "plain"))
@@ -113,6 +116,7 @@ const times = <T>(n: number, step: T): T[] => Array(n).fill(step)
 
 test.each<[string, ((book: Draft) => Promise<unknown>)[], unknown]>([
   ["a call at the start of a new reading", [read(1)], [10, 1]],
+  ["a short one that its reader ended", [readToItsEnd(1)], [1, 10]],
   ["a whole new reading", [read(9)], [9, 10]],
   ["a short one that was meant", [read(1), swap], [1, 10]],
   ["a change of mind", [read(9), swap, swap], [9, 10]],

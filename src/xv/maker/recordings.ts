@@ -24,16 +24,19 @@ export const plainPhoto = (): Photo => ({
   ar: 1,
 })
 
-/**
- * A task of the queue. Without a voice in the take, the page keeps the recording it has. A spare take
- * waits with its page, or with the last one when it has none.
- */
+/** How a take ended. A spare one waits with its page, or with the last one when it has none. */
+interface Ending {
+  spare?: boolean
+  whole?: boolean
+}
+
+/** A task of the queue. Without a voice in the take, the page keeps the recording it has. */
 export async function xvmStoreSegment(
   book: Draft,
   id: string,
   track: string,
   { raw, rate, safe }: SafeTake,
-  spare = false,
+  { spare, whole }: Ending = {},
 ): Promise<Stored> {
   // a scene's sound stays as long as its film
   const sound = xvrPrepare(raw, rate, !pageOf(book, id)?.video && S.xv.make_trim)
@@ -44,7 +47,7 @@ export async function xvmStoreSegment(
   const last = spare ? book.data.pages.at(-1) : undefined
   const page =
     pageOf(book, id) ?? last ?? recordedPage(book, id) ?? xvmAddPage(book, plainPhoto(), id || undefined)
-  const aside = addReading(book, page, track, sound, { name: safe?.key, spare: spare && !!last })
+  const aside = addReading(book, page, track, sound, { name: safe?.key, spare: !!last, whole })
   holdSafe(book, safe)
   await xvmSave(book)
   return { voice: true, ms: sound.ms, cut: sound.cut, aside }
@@ -58,10 +61,10 @@ export const queueTake = (
   id: string,
   track: string,
   take: SafeTake,
-  spare = false,
+  ending?: Ending,
 ): Promise<Stored> =>
   xvmEnqueue(async () => {
     // in the background a timer may never come
     if (!document.hidden) await unlessLeaving(new Promise(done => setTimeout(done, PAINT_MS)))
-    return xvmStoreSegment(book, id, track, take, spare)
+    return xvmStoreSegment(book, id, track, take, ending)
   }, book)

@@ -143,11 +143,7 @@ export function keepLeftScene(book: Draft, track: string, coming: Promise<Scene 
 }
 
 /** Asks before a scene could be lost. Closed without an answer, it gives none. */
-export function askToKeep(
-  text: string,
-  answered: (keep?: boolean) => void,
-  { title = xvt("vid.left"), yes = "vid.keepredo", no = "vid.left.drop" } = {},
-): void {
+export function askToKeep(text: string, answered: (keep?: boolean) => void): void {
   let keep: boolean | undefined
   const answer = (label: string, wish: boolean) =>
     bigButton(xvt(label), wish ? "start" : "no", () => {
@@ -156,9 +152,9 @@ export function askToKeep(
     })
   const build = (body: HTMLElement) => {
     xvParagraph(body, text)
-    xvButtonRow(body, answer(yes, true), answer(no, false))
+    xvButtonRow(body, answer("vid.keepredo", true), answer("vid.left.drop", false))
   }
-  xvOpenSheet(title, build, () => answered(keep))
+  xvOpenSheet(xvt("vid.left"), build, () => answered(keep))
 }
 
 /** Left unanswered, the question loses nothing: the scene is kept. It never takes the place of the old one. */
