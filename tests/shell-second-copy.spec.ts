@@ -1,4 +1,4 @@
-import { edited } from "../src/kit/edits.ts"
+import type { Locator } from "@playwright/test"
 import { expect, openHub, type Page, test } from "./page.ts"
 
 const stored = (page: Page): Promise<Record<string, string>> => page.evaluate(() => ({ ...localStorage }))
@@ -6,25 +6,16 @@ const stored = (page: Page): Promise<Record<string, string>> => page.evaluate(()
 const outfits = async (page: Page) => Object.keys(JSON.parse((await stored(page)).pn_wr_outfits))
 
 /** What the second copy holds. */
-async function copy(page: Page): Promise<Record<string, string>> {
-  const rows = await page.evaluate(async () => {
+const copy = (page: Page): Promise<Record<string, string>> =>
+  page.evaluate(async () => {
     const answer = <T>(request: IDBRequest<T>) =>
       new Promise<T>(done => Object.assign(request, { onsuccess: () => done(request.result) }))
     const database = await answer(indexedDB.open("playnook-texts", 1))
     const texts = database.transaction("texts").objectStore("texts")
     const [keys, rows] = await Promise.all([answer(texts.getAllKeys()), answer(texts.getAll())])
     database.close()
-    return keys.map((key, i) => [String(key), rows[i]] as const)
+    return Object.fromEntries(keys.map((key, i) => [key, rows[i]]))
   })
-  const all = new Map(rows)
-  return Object.fromEntries(
-    rows.flatMap(([key, row]) => {
-      if (key.startsWith("~")) return []
-      const since = all.get(`~${key}`)
-      return [[key, since?.of === row.at ? edited(row.text, since) : row.text]]
-    }),
-  )
-}
 
 /** How often the second copy has been written. */
 const copied = async (page: Page) => Number((await copy(page)).pn_copied)
@@ -34,6 +25,12 @@ async function copyAfter(page: Page, change: () => Promise<unknown>): Promise<vo
   await change()
   // what was written just before or since is in it too
   await expect(async () => expect(await copy(page)).toEqual(await stored(page))).toPass()
+}
+
+/** The click may come a moment after the tap. */
+async function choose(chip: Locator): Promise<void> {
+  await chip.tap()
+  await expect(chip).toHaveClass(/on/)
 }
 
 /** Opens the page again as if the browser had written no more than this of its quick store to the disk. */
@@ -55,7 +52,7 @@ async function hub(page: Page) {
 test("what the browser's quick store has lost is there again", async ({ page }) => {
   const russian = await hub(page)
   const early = await stored(page)
-  await copyAfter(page, () => russian.tap())
+  await copyAfter(page, () => choose(russian))
 
   // written too late: the last choice is missing, and a game that has ended since is still there
   await reopen(page, { ...early, pn_rk_save: "{}" })
@@ -87,7 +84,7 @@ test("a full phone is told of, and what was lost joins what was made meanwhile o
     await page.locator("#wrAnimals button").nth(animal).tap()
     await page.locator("#wrItems button").first().tap()
   }
-  await copyAfter(page, () => russian.tap())
+  await copyAfter(page, () => choose(russian))
   await copyAfter(page, () => dress(0))
 
   await page.addInitScript(() => {
@@ -119,7 +116,7 @@ async function hubWithOutfit(page: Page) {
 test("a store that is emptied while the page is open takes nothing from the copy", async ({ page }) => {
   const russian = await hubWithOutfit(page)
   await page.evaluate(() => localStorage.clear())
-  await copyAfter(page, () => russian.tap())
+  await copyAfter(page, () => choose(russian))
   await reopen(page, {})
   await expect(russian).toHaveClass(/on/)
   expect(await outfits(page)).toHaveLength(1)
@@ -137,8 +134,12 @@ test("a store that is emptied while the page is open takes nothing from the copy
 
 test("what was made in an emptied store before the page was closed joins the copy", async ({ page }) => {
   const russian = await hubWithOutfit(page)
-  await copyAfter(page, () => russian.tap())
-  await reopen(page, { pn_memory_settings: '{"ui":"en","pairs":12}', pn_wr_outfits: '{"newer":{}}' })
+  await copyAfter(page, () => choose(russian))
+  await reopen(page, {
+    pn_memory_settings: '{"ui":"en","pairs":12}',
+    pn_wr_outfits: '{"newer":{}}',
+    pn_written: '{"pn_memory_settings":9e12,"pn_wr_outfits":9e12}',
+  })
   await expect(russian).toHaveClass(/on/)
   expect(await outfits(page)).toEqual(["older", "newer"])
   expect(JSON.parse((await stored(page)).pn_memory_settings).pairs).toBe(12)
@@ -163,10 +164,10 @@ test("of two tabs the later one's text is copied", async ({ page, context }) => 
   const russian = await hub(page)
   const other = await context.newPage()
   await openHub(other)
-  await copyAfter(page, () => russian.tap())
+  await copyAfter(page, () => choose(russian))
   await other.bringToFront()
-  await copyAfter(other, () => other.locator("#hubLangChips .chip").nth(2).tap())
-  await other.close()
+  await copyAfter(other, () => choose(other.locator("#hubLangChips .chip").nth(2)))
+  await copyAfter(page, () => other.close())
   await page.bringToFront()
   await reopen(page, {})
   await expect(page.locator("#hubLangChips .chip").nth(2)).toHaveClass(/on/)

@@ -46,13 +46,14 @@ export function spareStored(key: string, fewer: Fewer): void {
 export const writeStored = (key: string, value: unknown): boolean => writeText(key, JSON.stringify(value))
 
 export function writeText(key: string, text: string): boolean {
-  if (write(key, text)) return true
+  if (write(key, text)) return wrote(key, text)
   if (!spare || key === spare.key) return false
   const list = readStored(spare.key)
   if (!Array.isArray(list)) return false
   for (let rest: unknown[] = list; rest.length; ) {
     rest = spare.fewer(rest)
-    if (write(spare.key, JSON.stringify(rest)) && write(key, text)) return true
+    const less = JSON.stringify(rest)
+    if (write(spare.key, less) && write(key, text)) return wrote(spare.key, less) && wrote(key, text)
   }
   // nothing is given up in vain
   write(spare.key, JSON.stringify(list))
@@ -60,12 +61,19 @@ export function writeText(key: string, text: string): boolean {
 }
 
 /** The same for what is worth less than anything it could push out: in a full store nothing is written. */
-export const writeIfRoom = (key: string, value: unknown): boolean => write(key, JSON.stringify(value))
+export function writeIfRoom(key: string, value: unknown): boolean {
+  const text = JSON.stringify(value)
+  return write(key, text) && wrote(key, text)
+}
+
+function wrote(key: string, text: string): boolean {
+  changed(key, text)
+  return true
+}
 
 function write(key: string, text: string): boolean {
   try {
     localStorage.setItem(key, text)
-    changed(key, text)
     return true
   } catch {
     return false

@@ -50,7 +50,7 @@ class Database {
 export const STORE = new Database("playnook", 2, ["bundles", "sounds", "xvels"])
 
 /** Apart, because an earlier version of the app can't open a database that has grown since. */
-const TEXTS = new Database("playnook-texts", 1, ["texts"])
+export const TEXTS = new Database("playnook-texts", 1, ["texts"])
 
 export const idbOpen = (): Promise<IDBDatabase> => STORE.open()
 
