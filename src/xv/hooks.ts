@@ -8,20 +8,14 @@ export const XV_HOOKS = {
   /** Opens a stored book in the maker. Without it no book has the edit badge. */
   editBook: null as ((id: string) => void) | null,
   /**
-   * Replaces or removes a stored book: the maker lets the write wait for its own changes, and tells it why the
-   * store refuses them, if it does. With `stays`, those are kept among the removed books.
+   * Replaces or removes a stored book: the maker lets the write wait for its own changes. When the store refuses
+   * those, the book isn't replaced; a removed one keeps them.
    */
-  overwrite: (
-    _id: string,
-    write: (refusal?: unknown) => Promise<unknown>,
-    _stays?: boolean,
-  ): Promise<unknown> => write(),
+  overwrite: (_id: string, write: () => Promise<unknown>, _removes?: boolean): Promise<unknown> => write(),
   /** The books that no store has yet. */
   held: (): [id: string, record: Partial<BookRecord> & Pick<BookRecord, "data" | "files">][] => [],
   /** A stored book with every change that was asked for. */
   latest: storedBook as (id: string) => Promise<Partial<BookRecord> | undefined>,
-  /** The user lets a file take the place of own work: gives it what no file holds, and tells whether all went over. */
-  carryOver: async (_id: string, _old: BookRecord, _record: BookRecord): Promise<boolean> => false,
   /** The library's sending to the owner, which the maker offers too. An empty id ticks no book. */
   sending: null as { available(): boolean; start(id: string): void } | null,
   /** Add other ways than a file to the buttons of the replace sheet. */

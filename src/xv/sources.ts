@@ -19,8 +19,10 @@ export interface BookRecord {
   pack?: { sig: string; modified: number }
   drive?: { fid: string; name: string; mod: string }
   feed?: { id: string; sha: string }
-  /** The shared library has it. Like the notes above, this goes when the maker stores the book. */
+  /** The shared library has it. */
   library?: true
+  /** It is as its file was. Like the notes above, this goes when the maker stores the book. */
+  untouched?: true
 }
 
 /**

@@ -3,7 +3,7 @@ import { TABLES } from "../shell/content.ts"
 import { STORE } from "./objects.testing.ts"
 import { bringBack, dropExpired } from "./removed.ts"
 import { type BookRecord, storedBook, storedBooks } from "./sources.ts"
-import { earlierId, earlierTitle, isFull, removeBook, storeBook } from "./store.ts"
+import { earlierId, earlierTitle, isFull, type Known, removeBook, storeBook } from "./store.ts"
 
 vi.mock("../shell/objects.ts", () => import("./objects.testing.ts"))
 
@@ -128,14 +128,29 @@ test("a removed book comes back as it was, also when another took its id meanwhi
   expect(await shelf()).toEqual({ cat: "Cat: file", "cat-earlier": "Cat (earlier): grandma" })
 })
 
-test("a version that the user let go for another stays among the removed ones, if there is room", async () => {
-  for (const room of [2, 1]) {
-    Object.assign(STORE, { records: new Map(), room })
-    const old = version(1, "grandma")
-    await storeBook("cat", old)
-    expect(await storeBook("cat", version(2, "file"), { at: old.at, stays: true })).toBe("")
-    expect(Object.values(await shelf())).toEqual(["Cat: file", "(Cat (earlier): grandma)"].slice(0, room))
-  }
+test("a version that the user let go for another stays among the removed ones, or nothing is replaced", async () => {
+  const old = version(1, "grandma")
+  const replace = (stays: Known["stays"]) => storeBook("cat", version(2, "file"), { at: old.at, stays })
+  await storeBook("cat", old)
+  STORE.room = 1
+  await expect(replace("always")).rejects.toThrow()
+  expect(await shelf()).toEqual({ cat: "Cat: grandma" })
+  STORE.room = 2
+  expect(await replace("always")).toBe("")
+  expect(await shelf()).toEqual({ cat: "Cat: file", "cat-earlier": "(Cat (earlier): grandma)" })
+  // a version that some file has doesn't take the room of one that no file has
+  const file = version(2, "").at
+  await storeBook("cat", version(3, "newer"), { at: file, stays: "if there is room" })
+  expect(await shelf()).toEqual({ cat: "Cat: newer", "cat-earlier": "(Cat (earlier): grandma)" })
+})
+
+test("an earlier version on the shelf stays as well when a file takes its place", async () => {
+  const data = { ...version(1, "").data, id: "cat-earlier" }
+  const old = version(1, "grandma", { data })
+  await storeBook("cat-earlier", old)
+  await storeBook("cat-earlier", version(2, "file", { data }), { at: old.at, stays: "always" })
+  const places = { "cat-earlier": "Cat: file", "cat-earlier-2": "(Cat (earlier 2): grandma)" }
+  expect(await shelf()).toEqual(places)
 })
 
 test.each<[what: string, book: Partial<BookRecord>]>([

@@ -42,7 +42,7 @@ export function earlierTitle(title: string, place: string): string {
 async function placeAside(store: IDBObjectStore, id: string, known?: string): Promise<string> {
   const keys = (await answer(store.getAllKeys())).map(String)
   for (const key of keys)
-    if (known && key.startsWith(asideId(id))) {
+    if (known && key !== id && key.startsWith(asideId(id))) {
       const copy: BookRecord | undefined = await answer(store.get(key))
       if (copy?.at === known) return key
     }
@@ -66,10 +66,10 @@ function protect(): void {
 }
 
 /** The version that a writer went on from, or that the user agreed to lose. */
-interface Known {
+export interface Known {
   at?: string
-  /** It stays among the removed books, if there is room. */
-  stays?: boolean
+  /** That one stays among the removed books: if there is room, or else the new version is refused. */
+  stays?: false | "if there is room" | "always"
   /** Nobody asked for the new version, so no removed book makes room for it. */
   unasked?: boolean
 }
@@ -152,19 +152,25 @@ const replace = (write: Write): Promise<{ aside?: string; there?: string }> =>
 /** Stores a book under its id. Gives the title of the one that was put aside, if there was one to save. */
 export async function storeBook(id: string, record: BookRecord, known: Known = {}): Promise<string> {
   if (isOwnWork(record)) protect()
-  const store = async ({ at, stays }: Known) => {
-    const write = { id, record, known: { at, stays } }
-    return leaving ? void (await storeBlindly(write)) : replace(write)
+  const { at, stays, unasked } = known
+  const write = { id, record, known: { at, stays } }
+  const store = async (): ReturnType<typeof replace> => {
+    try {
+      if (!leaving) return await replace(write)
+      await storeBlindly(write)
+      return {}
+    } catch (error) {
+      if (!isFull(error) || unasked) throw error
+      if (write.known.stays === "if there is room") write.known.stays = false
+      else if (!(await makeRoom(sizeOf(record), at))) throw error
+      return store()
+    }
   }
-  const done = await store(known).catch(async error => {
-    if (!isFull(error) || known.unasked) throw error
-    if (!(await makeRoom(sizeOf(record), known.at)) && !known.stays) throw error
-    return store({ at: known.at })
-  })
-  if (ELSEWHERE.get(id) === done?.there) ELSEWHERE.delete(id)
+  const done = await store()
+  if (ELSEWHERE.get(id) === done.there) ELSEWHERE.delete(id)
   noteSeen(id, record)
   channel?.postMessage([id, record.at])
-  return done?.aside ?? ""
+  return done.aside ?? ""
 }
 
 /**

@@ -31,7 +31,7 @@ export const otherReadings = (page: Page, track: string): OtherReading[] =>
   recordsOf(lookUp(page.kept, track) as OtherReading[])
 
 /** What names the files that only this phone has, and by which keys: the uncropped photo, and what isn't in use. */
-export function ownFiles(page: Page): [holder: Record<string, unknown>, key: string][] {
+function ownFiles(page: Page): [holder: Record<string, unknown>, key: string][] {
   const former = recordsOf(page.former).flatMap(one => [[one, "jpg"] as const, [one, "orig"] as const])
   const readings = Object.keys(page.kept ?? {}).flatMap(track => otherReadings(page, track))
   const all = [[page, "orig"] as const, ...former, ...readings.map(one => [one, "wav"] as const)]

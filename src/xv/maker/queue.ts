@@ -113,20 +113,17 @@ export function latestRecord(id: string): Promise<Partial<BookRecord> | undefine
 }
 
 /**
- * A stored book is replaced or removed in its turn, after what was changed in it here; `write` learns why the
- * store refuses that. When it is the open one, the maker follows.
+ * A stored book is replaced or removed in its turn, after what was changed in it here. When it is the open one, the
+ * maker follows.
  */
-export function overwriteRecord(
-  id: string,
-  write: (refusal?: unknown) => Promise<unknown>,
-  stays = false,
-): Promise<void> {
+export function overwriteRecord(id: string, write: () => Promise<unknown>, removes = false): Promise<void> {
   const outcome = XVM.q.then(async () => {
     const book = unsavedBook(id)
     const refusal = book && (await xvmSave(book).catch(error => error))
-    await write(refusal)
+    if (refusal && !removes) throw refusal
+    await write()
     XVM.dirty = true
-    if (stays && refusal && hasPages(book.data)) holdRemoved(book)
+    if (refusal && hasPages(book.data)) holdRemoved(book)
     // what was recorded for a book that is removed would else bring it back at the next start
     if (book?.fresh && !(await storedBook(id))) dropSafe(book)
     REFUSED.delete(id)

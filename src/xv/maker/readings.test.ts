@@ -8,9 +8,8 @@ import { XvBook } from "../model/book.ts"
 import { xvPaths } from "../model/description.ts"
 import { STORE } from "../objects.testing.ts"
 import { xvmBuildFile } from "./book-file.ts"
-import { carryOver } from "./carry-over.ts"
 import { fileOf, otherReadings, removedPages } from "./files.ts"
-import { pageOf, xvmAddPage, xvmReplacePhoto } from "./pages.ts"
+import { pageOf, xvmAddPage } from "./pages.ts"
 import { queueChange, queueSave } from "./queue.ts"
 import { dropOldTries, swapReading, takeAwayReading, xvmAudioRef } from "./readings.ts"
 import { xvmLoadRecord } from "./record.ts"
@@ -88,7 +87,6 @@ const leave = change(book => dropOldTries(book))
 const undo = (book: Draft) => xvmPicUndo(book)
 const photo = () => ({ blob: new Blob(["new"]), ar: 1 })
 const photographAgain = change(book => takePhotoAgain(book, page2(book), photo()))
-const showOther = change(book => xvmReplacePhoto(book, page2(book), photo()))
 const removeReading = change(book => takeAwayReading(book, page2(book), "plain"))
 const pageGoes = change(book => {
   xvmPicPush(XVM.picUndo, removePage(book, page2(book)))
@@ -236,26 +234,4 @@ test("an export takes along every word, but nothing that waits beside a page", a
   expect(JSON.parse(description).word_effects).toEqual(words)
   expect(description.replace(JSON.stringify(words), "")).not.toMatch(/kept|former|nth|orig/)
   expect(members.map(({ path }) => path).filter(path => path.endsWith(".wav"))).toEqual([])
-})
-
-test.each<[string, ((book: Draft) => Promise<unknown>)[], ((book: Draft) => Promise<unknown>)[], unknown]>([
-  ["the first of two readings", [read(9)], [], [9, 10]],
-  ["a reading that is newer than the file", [], [read(9)], [10, 9]],
-  ["a removed language", [languageGoes], [], [10]],
-  ["a language that is newer than the file", [languageGoes], [languageComes, read(9)], [9, 10]],
-  ["a reading for the photo before the last one", [removeReading], [photographAgain, read(9)], [9, 10]],
-  ["no reading that was made for another page", [removeReading], [showOther, read(9)], [undefined, 10, 9]],
-])("a book that comes back from a computer has %s", async (_, before, since, expected) => {
-  const book = await opened()
-  for (const step of before) await step(book)
-  const members = await openZip(new File([await xvmBuildFile(book)], ""))
-  const files = Object.fromEntries(
-    await Promise.all(members.map(async member => [member.path, await member.blob("")] as const)),
-  )
-  for (const step of since) await step(book)
-  const record = { data: JSON.parse(await files["book.json"].text()), files, at: "" }
-  await carryOver("cat", { ...book, at: "" }, record)
-  const back = { data: record.data, files } as Draft
-  if (!back.data.tracks.some(({ id }) => id === "plain")) xvmAddTrack(back, "", "English")
-  expect(await heard(back)).toEqual(expected)
 })

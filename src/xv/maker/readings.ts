@@ -51,7 +51,7 @@ function setList(page: Page, track: string, list: OtherReading[]): void {
   if (!Object.keys(page.kept ?? {}).length) delete page.kept
 }
 
-export function setAside(book: Draft, page: Page, track: string, file: Blob, { f, ...rest }: MediaRef): void {
+function setAside(book: Draft, page: Page, track: string, file: Blob, { f, ...rest }: MediaRef): void {
   const list = otherReadings(page, track)
   const nth = rest.nth ?? 1 + Math.max(0, ...list.map(one => numberOr(one.nth, 0)))
   setList(page, track, [...list, { ...rest, nth, wav: addFile(book, `orig/${f}`, file) }])

@@ -59,11 +59,11 @@ test.each([
 test("a page never gets an id that another has or had", async () => {
   const book = await loaded({
     pages: ["p01", "p07", "cover", "P09", "p01"].map(id => ({ id })),
-    made: { next: 3 },
+    made: { next: 3, removed: [{ page: { id: "p11" }, sounds: {}, order: [], slot: -1, since: 0 }] },
   })
   xvmDeletePage(book, xvmAddPage(book, photo()))
   xvmAddPage(book, photo())
-  expect(ids(book)).toBe("p01 p07 cover P09 p08 p11")
+  expect(ids(book)).toBe("p01 p07 cover P09 p08 p12")
 })
 
 test("the layout and the cover follow the pages", async () => {
@@ -169,16 +169,18 @@ test("what a full store refused doesn't bring back a book that was removed", asy
   const safe = { key: "one", drop: vi.fn() }
   STORE.broken = true
   await expect(queueTake(book, "p1", "plain", { ...spoken, safe })).rejects.toThrow("broken")
-  await overwriteRecord("cat", async () => STORE.records.delete("cat"))
+  book.data.pages = []
+  await overwriteRecord("cat", async () => STORE.records.delete("cat"), true)
   expect(safe.drop).toHaveBeenCalledOnce()
 })
 
-test("what a full store refused of a removed book can come back, too", async () => {
+test("what a full store refused keeps its book from being replaced, and comes back with a removed one", async () => {
   const book = await loaded()
   setOpenBook(book)
   STORE.broken = true
   book.data.title = "Newest"
   await expect(queueSave(book)).rejects.toThrow("broken")
+  await expect(overwriteRecord("cat", async () => STORE.records.clear())).rejects.toThrow("broken")
   await overwriteRecord("cat", async () => STORE.records.delete("cat"), true)
   expect([XVM.rec, await xvmMyBooks()]).toEqual([null, []])
   const [[id, { title }]] = await myRemovedBooks()

@@ -6,6 +6,7 @@ import { bringBack, noteRemoval, type Removal, removedBooks } from "../removed.t
 import { type BookRecord, storedBook, storedBooks } from "../sources.ts"
 import { isFull, noteSeen, removeBook, storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
+import { removedPages } from "./files.ts"
 import type { Safe } from "./fresh.ts"
 import { withoutOldTries } from "./readings.ts"
 import { type Draft, XVM } from "./state.ts"
@@ -67,13 +68,14 @@ export function xvmNewRecord(title: string, language: string): Draft {
 export function newPageId({ data }: Pick<Draft, "data">): string {
   for (;;) {
     const id = `p${xvmPad(data.made.next++)}`
+    const pages = [...data.pages, ...removedPages({ data }).map(({ page }) => page)]
     // recordings go by the id in lower case
-    if (!data.pages.some(page => textOr(page.id).toLowerCase() === id)) return id
+    if (!pages.some(page => textOr(page.id).toLowerCase() === id)) return id
   }
 }
 
 /** Gives a book from elsewhere what the maker relies on: a track, pages with ids of their own, a counter. */
-export function fitted(id: string, stored: BookData): Draft["data"] {
+function fitted(id: string, stored: BookData): Draft["data"] {
   const pages = recordsOf(stored.pages)
   const tracks = recordsOf(stored.tracks).filter(track => isText(track.id))
   const made = isRecord(stored.made) ? stored.made : {}

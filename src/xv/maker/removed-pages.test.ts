@@ -5,10 +5,8 @@ import { XV_DEFAULTS } from "../defaults.ts"
 import { sampleBook } from "../fixtures.testing.ts"
 import { type BookData, xvPaths } from "../model/description.ts"
 import { STORE } from "../objects.testing.ts"
-import type { BookRecord } from "../sources.ts"
 import { removeBook } from "../store.ts"
 import { xvmBuildFile } from "./book-file.ts"
-import { carryOver } from "./carry-over.ts"
 import { fileOf, removedPages } from "./files.ts"
 import { pageOf, xvmAddPage } from "./pages.ts"
 import { queueSave } from "./queue.ts"
@@ -124,22 +122,13 @@ test("a reading that comes late brings its page back", async () => {
   expect([ids(book), pageOf(book, "p2")!.img, removedPages(book)]).toEqual(["1234", "img/1.png", []])
 })
 
-test("a removed page is in no exported file, and waits when that comes back", async () => {
+test("a removed page is in no exported file", async () => {
   const book = await loaded()
-  const before = await whole(book, "p1")
   remove(book, "p1")
   const members = await openZip(new File([await xvmBuildFile(book)], ""))
   const paths = members.map(({ path }) => path)
   expect(paths.filter(path => /img\/0|en0|ru0/.test(path))).toEqual([])
   expect(await members[0].text()).not.toContain("removed")
-  const files = { "img/0.png": new Blob(["another"]), "img/1.png": new Blob(["img/1.png"]) }
-  const data = sampleBook({ made: {}, media: {}, pages: book.data.pages })
-  const record: BookRecord = { data: { ...data, cover: "img/0.png" }, files, at: "" }
-  data.pages[0].img = "img/0.png"
-  await carryOver("cat", { ...book, at: "" }, record)
-  const back = record as Draft
-  bringBack(back, "p1")
-  expect(await whole(back, "p1")).toBe(before)
 })
 
 test("removed pages go after 30 days, or when the store needs their room", async () => {

@@ -83,7 +83,7 @@ export function xvmAddTrack(book: Draft, code: string, name: string): string {
 /** Their readings wait with the pages for the day when the language is added again. */
 export const removedTracks = ({ data }: Draft): RemovedTrack[] => recordsOf(data.made.kept)
 
-export function setRemoved({ data }: Draft, tracks: RemovedTrack[]): void {
+function setRemoved({ data }: Draft, tracks: RemovedTrack[]): void {
   if (tracks.length) data.made.kept = tracks
   else delete data.made.kept
 }

@@ -50,9 +50,6 @@ const oldPhotoSnap = (book: Draft, { id }: Page, { jpg, ar, orig, marks }: OldPh
   marks,
 })
 
-export const formerPhotos = (book: Draft, page: Page): Snapshot[] =>
-  recordsOf(page.former).map(old => oldPhotoSnap(book, page, old))
-
 /** The page is photographed again. */
 export function takePhotoAgain(book: Draft, page: Page, photo: Photo): void {
   setPhotoAside(book, page)

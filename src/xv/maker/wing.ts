@@ -10,7 +10,6 @@ import { xvLoadIndex } from "../shelf/list.ts"
 import { xvRenderHome, xvShelfButton } from "../shelf/shelf.ts"
 import { xvt } from "../texts.ts"
 import { wireCamera, xvmCamStart, xvmCamStop } from "./camera.ts"
-import { carryOver } from "./carry-over.ts"
 import { wireCrop, xvmCropEnter, xvmCropLeave } from "./crop.ts"
 import { XVV, xvvEnter, xvvStop, xvvWire } from "./filming.ts"
 import { guardPage } from "./leaving.ts"
@@ -154,7 +153,6 @@ export function xvmWire(): void {
   XV_HOOKS.overwrite = overwriteRecord
   XV_HOOKS.latest = latestRecord
   XV_HOOKS.held = heldBooks
-  XV_HOOKS.carryOver = carryOver
   XV_HOOKS.editBook = id => {
     // first, or else the form for a new book shows until this one is read
     void xvmOpenBook(id)

@@ -6,11 +6,12 @@ import { openZip } from "../../shell/zip.ts"
 import { XV_HOOKS } from "../hooks.ts"
 import { XvBook } from "../model/book.ts"
 import { type BookData, numberOr, recordsOf, xvPaths } from "../model/description.ts"
+import { sizeOf } from "../removed.ts"
 import { atRest, whenReady, xvParagraph } from "../sheet.ts"
 import { asText, titleSlug, xvfSlug } from "../slugs.ts"
 import { type BookRecord, isOwnWork } from "../sources.ts"
 import { XV } from "../state.ts"
-import { isFull, storeBook } from "../store.ts"
+import { isFull, type Known, storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
 import { isTooLarge } from "./picture-size.ts"
 
@@ -121,7 +122,15 @@ async function openBookFile(file: File) {
 /** The store knows best: the list lacks a book that was just made or added, and has one that was removed elsewhere. */
 function bookAt(id: string, record?: Partial<BookRecord>): XvBook | undefined {
   if (!isRecord(record?.data)) return XV.books.find(book => book.id === id && !book.imported)
-  return change(new XvBook({ ...record.data, id }), { made: isOwnWork(record), at: record.at })
+  const made = isOwnWork(record) && !record.untouched
+  return change(new XvBook({ ...record.data, id }), { made, at: record.at })
+}
+
+/** No file has what was changed here, and the same file once more takes nothing away. */
+function stays(old: Partial<BookRecord> | undefined, record: BookRecord): Known["stays"] {
+  if (!old?.untouched) return "always"
+  const isSame = sizeOf(old) === sizeOf(record) && JSON.stringify(old.data) === JSON.stringify(record.data)
+  return !isSame && "if there is room"
 }
 
 /** Stores a book file, or fails with a message for the user. The caller reloads the list after its batch. */
@@ -134,21 +143,21 @@ export async function xvImportFile(
   const id = (data.id = forceId || placeOf(bookIdOf(data)))
   const there = await XV_HOOKS.latest(id)
   const old = bookAt(id, there)
-  const asks = ask !== false && (old?.made || (typeof ask === "function" ? ask(id) : ask))
+  const asks = ask !== false && (isOwnWork(there ?? {}) || (typeof ask === "function" ? ask(id) : ask))
   if (old && asks && !(await xvAskReplace(old, data)))
     return { id, title: old.title, pages: old.pages.length, replaced: false, kept: true }
-  const record: BookRecord = { data, files: await files(), at: new Date().toISOString() }
+  const record: BookRecord = { data, files: await files(), at: new Date().toISOString(), untouched: true }
   if (pack?.sig) record.pack = { sig: asText(pack.sig), modified: numberOr(pack.modified, 0) }
   if (drive) record.drive = { fid: asText(drive.fid), name: asText(drive.name), mod: asText(drive.mod) }
   if (feed) record.feed = { id: asText(feed.id), sha: asText(feed.sha) }
   if (library) record.library = library
-  const stays = !!asks && !!old?.made && !(await XV_HOOKS.carryOver(id, there as BookRecord, record))
+  // an update from the server doesn't know of work that has just begun
+  const chosen = asks || (ask === false && !feed)
+  const known = chosen ? { at: old?.at, stays: stays(there, record) } : { unasked }
   let aside = ""
-  const write = async (refusal?: unknown) => {
-    if (refusal && !asks) throw refusal
-    aside = await storeBook(id, record, asks ? { at: old?.at, stays } : { unasked })
-  }
-  await XV_HOOKS.overwrite(id, write, stays)
+  await XV_HOOKS.overwrite(id, async () => {
+    aside = await storeBook(id, record, known)
+  })
   return { id, title: data.title, pages: data.pages.length, replaced: !!old, old: old?.title, aside }
 }
 
@@ -191,7 +200,7 @@ function ask(book: XvBook, data: BookData, answer: (replace: boolean) => void): 
       xvParagraph(box, xvt("rep.ask", { title }))
       const [a, b] = [book.pages.length, data.pages.length]
       xvParagraph(box, xvt("rep.info", { a, b, made: made ? xvt("rep.made") : "" }))
-      if (made) xvParagraph(box, xvt("rep.warn"), "xvnote")
+      if (made) xvParagraph(box, `${xvt("rep.warn")} ${xvt("rep.back")}`, "xvnote")
     },
     buttons: made
       ? keepOrLose([xvt("rep.no"), () => answer(false)], [xvt("rep.yes"), () => answer(true)])

@@ -14,7 +14,6 @@ import { xvHubSvg, xvIcon } from "../pictures.ts"
 import { bookmarkOf, xvOpenBook, xvTrackFor } from "../reader/reader.ts"
 import { askRemove, tellLate, xvButtonRow, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { XV } from "../state.ts"
-import { earlierId, earlierTitle } from "../store.ts"
 import { xvt } from "../texts.ts"
 import { failureLine } from "./import.ts"
 import { followLanguage, xvLoadIndex, xvRemoveImported } from "./list.ts"
@@ -35,12 +34,7 @@ export async function xvFinish(lines: string[], mine?: HTMLElement): Promise<voi
 export function xvReplaceSheet(book: XvBook): void {
   xvOpenSheet(xvt("rep.title"), body => {
     xvParagraph(body, xvt("rep.intro", { title: book.title }))
-    const place = earlierId(
-      book.id,
-      XV.books.map(one => one.id),
-    )
-    const title = earlierTitle(book.title, place)
-    if (book.made) xvParagraph(body, xvt("rep.aside", { title }), "xvnote")
+    if (book.made) xvParagraph(body, xvt("rep.back"), "xvnote")
     const fromFile = bigButton(xvt("rep.file"), "start", () => {
       XV.replaceId = book.id
       $("xvFileRep").click()
