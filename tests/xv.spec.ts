@@ -213,6 +213,17 @@ test("book files are added, kept, replaced and removed, and damaged ones get the
   await expect(titles(page)).toHaveText(["Built in", "The dog"])
 })
 
+test("a long shelf shows the book that came last, also the next day", async ({ page }) => {
+  const builtIn = Array.from({ length: 12 }, (_, i) => ({ ...dog, id: `dog${i}`, cover: "" }))
+  await openShelf(page, { builtIn })
+  await addFiles(page, { "cat.xvel": bookFile() })
+  await closeSheet(page, "was added")
+  await expect(bookTile(page, "cat").locator(".name")).toBeInViewport()
+  await page.reload()
+  await page.locator("#tileXv").tap()
+  await expect(bookTile(page, "cat").locator(".name")).toBeInViewport()
+})
+
 test("a pack's books are told from those on the shelf, and one bad book stops no other", async ({ page }) => {
   const fox = sampleBook({ id: "fox", title: "The fox" })
   await fastClock(page)

@@ -71,7 +71,7 @@ function sections(): HTMLElement {
         globe ? go("ldglobe") : choose({ sec: id, lvl: 1, view: "" }),
       ),
   )
-  return box("ldlist", ...entries)
+  return box("ldlist filling", ...entries)
 }
 
 function addSection(page: HTMLElement, { id, icon, tint, key }: (typeof LD_SECS)[number]): void {

@@ -62,7 +62,7 @@ function gradeGrid(): HTMLElement[] {
       () => choose({ grade }),
     )
   })
-  return section("sc_pick_grade", "scgrades", grades)
+  return section("sc_pick_grade", "scgrades filling", grades)
 }
 
 function subjectGrid(): HTMLElement[] {
@@ -76,7 +76,7 @@ function subjectGrid(): HTMLElement[] {
       () => choose({ subject: id }),
     )
   })
-  return section("sc_pick_subject", "scsubjects", subjects)
+  return section("sc_pick_subject", "scsubjects filling", subjects)
 }
 
 function topicRow(icon: string, name: string, bestId: string, topics: Topic[], mixed: boolean): HTMLElement {

@@ -161,6 +161,8 @@ export interface Shape {
   /** The first school year in which it is asked. */
   g: number
   name: string
+  /** Shapes whose names fit it too: they are no wrong answers. */
+  also?: string[]
   svg(): string
 }
 
@@ -186,6 +188,7 @@ export const SC_SHAPES: Shape[] = [
     c: 4,
     g: 1,
     name: "kvadrat¦square¦квадрат",
+    also: ["rect", "rhomb", "para", "trap"],
     svg: () => shape(svg`<rect x="30" y="25" width="140" height="140"/>`, "#8fc8f5"),
   },
   {
@@ -193,6 +196,7 @@ export const SC_SHAPES: Shape[] = [
     c: 4,
     g: 1,
     name: "rektangel¦rectangle¦прямоугольник",
+    also: ["para", "trap"],
     svg: () => shape(svg`<rect x="15" y="45" width="170" height="100"/>`, "#ffc48a"),
   },
   {
@@ -229,6 +233,7 @@ export const SC_SHAPES: Shape[] = [
     c: 4,
     g: 3,
     name: "parallellogram¦parallelogram¦параллелограмм",
+    also: ["trap"],
     svg: () => shape(svg`<polygon points="50,45 185,45 150,145 15,145"/>`, "#b8d98a"),
   },
   {
@@ -257,6 +262,7 @@ export const SC_SHAPES: Shape[] = [
     c: 4,
     g: 3,
     name: "romb¦rhombus¦ромб",
+    also: ["para", "trap"],
     // narrower than it is high, or "square" would be a right answer too
     svg: () => shape(svg`<polygon points="100,15 152,95 100,175 48,95"/>`, "#a8e6f0"),
   },

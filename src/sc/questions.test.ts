@@ -147,6 +147,18 @@ test("wrong answers are made, filled and swapped as the topic asks", () => {
   expect(country.text).toContain(line.a.split("¦")[0])
 })
 
+test.each([
+  ["square", ["rektangel", "romb", "parallellogram", "trapets"]],
+  ["rect", ["parallellogram", "trapets"]],
+  ["rhomb", ["parallellogram", "trapets"]],
+  ["para", ["trapets"]],
+])("a name that fits the %s too is no wrong answer", (shape, fitting) => {
+  const asked = Array.from({ length: 3000 }, () => scMake(topic("shapes"), 3)!)
+  const offered = new Set(asked.filter(({ key }) => key === `sn${shape}`).flatMap(({ choices }) => choices))
+  expect(offered.size).toBe(14 - fitting.length)
+  expect(fitting.filter(name => offered.has(name))).toEqual([])
+})
+
 test("a generator that fails or lies gives no question", () => {
   expect(scMake(topic("tables"), 1)).toBeNull()
   expect(scMake({ ...topic("add"), gen: "constructor" }, 1)).toBeNull()

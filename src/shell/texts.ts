@@ -22,6 +22,9 @@ export const lookup =
 export const oneDecimal = (value: number): string =>
   value.toLocaleString(S.ui, { minimumFractionDigits: 1, maximumFractionDigits: 1, useGrouping: false })
 
+/** How the menu language writes dates. The day comes first in English too, as in the other languages. */
+export const dateLocale = (): string => (S.ui === "en" ? "en-GB" : S.ui)
+
 /** A dash between words, as the menu language writes it. In Swedish and Russian it never begins a line. */
 export const dash = (): string => ({ sv: "\u00a0– ", en: " - ", ru: "\u00a0— " })[S.ui]
 

@@ -20,7 +20,9 @@ const shapes: Generator = year => {
       text: prompt(shape.id === "star" ? POINTS : CORNERS, name),
       svg,
     })
-  const others = pool.filter(other => other !== shape).map(other => scL(other.name))
+  const others = pool
+    .filter(other => other !== shape && !shape.also?.includes(other.id))
+    .map(other => scL(other.name))
   return chosen(name, scChoices(name, scShuffle(others)), `sn${shape.id}`, {
     text: prompt("Vad heter formen?¦What is the shape called?¦Как называется фигура?"),
     svg,

@@ -1,6 +1,6 @@
 import { change } from "../../kit/records.ts"
 import { errorText } from "../../kit/texts.ts"
-import { S } from "../../shell/settings.ts"
+import { dateLocale } from "../../shell/texts.ts"
 import { bigButton } from "../../shell/widgets.ts"
 import { FEED, nativeJson, nativeSays, type Progress, xvfCall } from "../native.ts"
 import { inSight, tellLate, tellResult, xvButtonRow, xvOpenSheet, xvParagraph } from "../sheet.ts"
@@ -68,9 +68,7 @@ export const failedPlainly = (error: unknown): string => xvt("drop.err", { why: 
 
 export function xvdrDate(seconds: number): string {
   const date = new Date(seconds * 1000)
-  // the day comes first, as in the other languages
-  const language = S.ui === "en" ? "en-GB" : S.ui
-  return seconds && !Number.isNaN(date.getTime()) ? date.toLocaleDateString(language || undefined) : ""
+  return seconds && !Number.isNaN(date.getTime()) ? date.toLocaleDateString(dateLocale()) : ""
 }
 
 /** The values of a listed book's second line. */

@@ -2,6 +2,7 @@ import { element, html } from "../../kit/markup.ts"
 import { onTop } from "../../shell/screens.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
 import { audioCtx } from "../../shell/sound.ts"
+import { dateLocale } from "../../shell/texts.ts"
 import { chip, onPress } from "../../shell/widgets.ts"
 import { XV_HOOKS } from "../hooks.ts"
 import { lastDay } from "../removed.ts"
@@ -39,7 +40,8 @@ async function begin(typed: string, filmed: boolean): Promise<void> {
   if (XVM.rec) return
   audioCtx()
   const title =
-    typed.trim() || `${xvt(filmed ? "vid.deftitle" : "mk.deftitle")} ${new Date().toLocaleDateString()}`
+    typed.trim() ||
+    `${xvt(filmed ? "vid.deftitle" : "mk.deftitle")} ${new Date().toLocaleDateString(dateLocale())}`
   const book = xvmNewRecord(title, newLanguage())
   setOpenBook(book)
   XVM.redraw()
@@ -96,10 +98,8 @@ function myBooks(
     onPress(mine.appendChild(row), open)
   }
   for (const { id, title, pages } of books) add(title, xvmPagesText(pages), () => xvmOpenBook(id))
-  // the day comes first, as in the other languages
-  const language = S.ui === "en" ? "en-GB" : S.ui
   for (const [id, note] of removed) {
-    const date = lastDay(note).toLocaleDateString(language, { day: "numeric", month: "long" })
+    const date = lastDay(note).toLocaleDateString(dateLocale(), { day: "numeric", month: "long" })
     const line = `${xvmPagesText(note.pages)} · ${xvt("mk.removed", { date })}`
     add(note.title, line, () => openRemoved(id), "xvmremoved")
   }

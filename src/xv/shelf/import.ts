@@ -10,7 +10,7 @@ import { sizeOf } from "../removed.ts"
 import { atRest, whenReady, xvParagraph } from "../sheet.ts"
 import { asText, titleSlug, xvfSlug } from "../slugs.ts"
 import { type BookRecord, isOwnWork } from "../sources.ts"
-import { XV } from "../state.ts"
+import { keepInSight, XV } from "../state.ts"
 import { isFull, type Known, storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
 import { isTooLarge } from "./picture-size.ts"
@@ -158,6 +158,7 @@ export async function xvImportFile(
   await XV_HOOKS.overwrite(id, async () => {
     aside = await storeBook(id, record, known)
   })
+  if (!unasked) keepInSight(id)
   return { id, title: data.title, pages: data.pages.length, replaced: !!old, old: old?.title, aside }
 }
 

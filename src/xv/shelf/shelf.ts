@@ -1,7 +1,7 @@
 import { draw, html, type Markup } from "../../kit/markup.ts"
 import { $, show } from "../../kit/page.ts"
 import { DATA } from "../../shell/content.ts"
-import { go } from "../../shell/screens.ts"
+import { go, onTop } from "../../shell/screens.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
 import { withSigns, writeText } from "../../shell/signs.ts"
 import { SFX } from "../../shell/sound.ts"
@@ -97,6 +97,19 @@ export function xvShelfButton(id: string, label: string, shown = true): void {
   show(id, shown)
 }
 
+/** The book that was scrolled to; when it is made or received anew, it is another object. */
+let sought: XvBook | undefined
+
+/** The book that was read, made or received last may stand far down, as if it were gone. */
+function showLast(): void {
+  const i = XV.books.findIndex(({ id }) => id === S.xv.last_book)
+  if (i < 0 || XV.books[i] === sought || !onTop("xvhome")) return
+  sought = XV.books[i]
+  const place = $("xvShelf").children[i]
+  place.classList.add("xvlast")
+  place.scrollIntoView({ block: "nearest" })
+}
+
 export function xvRenderHome(): void {
   followLanguage()
   const alone = DATA.variant === "xavel"
@@ -119,6 +132,7 @@ export function xvRenderHome(): void {
     cover.addEventListener("error", () => draw(cover.parentElement!, xvHubSvg()))
     cover.src = textOr(book.d.cover)
   })
+  showLast()
 }
 
 export function wireShelf(): void {
