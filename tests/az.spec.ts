@@ -208,9 +208,9 @@ for (const [size, viewport] of Object.entries(SIZES))
   test(`every board, factory and button is in sight, and the log: ${size}`, async ({ page }) => {
     await page.setViewportSize(viewport)
     await openGame(page, { n: 4, show_log: true })
-    const parts = page.locator(
-      "#azgame .azdisplay, #azgame .azcentre, #azgame .azboard, #azgame .azbar, #azLog",
-    )
+    // of the other boards an upright phone shows names and points, and scrolls to the rest
+    const boards = size === "phone" ? ".azboard.active, .azboard.small header" : ".azboard"
+    const parts = page.locator("#azgame").locator(`.azdisplay, .azcentre, ${boards}, .azbar, #azLog`)
     await expect(parts).toHaveCount(9 + 1 + 4 + 1 + 1)
     const boxes = await parts.evaluateAll(all => all.map(part => part.getBoundingClientRect().toJSON()))
     for (const [i, box] of boxes.entries()) {
@@ -228,4 +228,19 @@ for (const [size, viewport] of Object.entries(SIZES))
     expect(
       (await page.locator(".azdisplay [data-source]").first().boundingBox())!.width,
     ).toBeGreaterThanOrEqual(20)
+  })
+
+for (const [n, finger] of [
+  [2, 36],
+  [3, 36],
+  [4, 32],
+])
+  test(`a small finger hits tiles and rows on a phone: ${n} players`, async ({ page }) => {
+    await page.setViewportSize(SIZES.phone)
+    await openGame(page, { n, types: PEOPLE })
+    const low = page.locator(".azdisplay [data-source], .azcentre, .azboard.active :is(.azline, .azfloor)")
+    for (const part of await low.all()) {
+      await expect(part).toBeInViewport({ ratio: 1 })
+      expect((await part.boundingBox())!.height).toBeGreaterThanOrEqual(finger)
+    }
   })

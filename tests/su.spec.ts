@@ -50,6 +50,7 @@ test("the Swedish voice plays its recordings, and the sum lights word by word", 
 test("Count plays a range to its end, takes a vast one, and is saved once", async ({ page }) => {
   await fastClock(page)
   await enter(page, "count", { pause: 0 })
+  await page.locator("#sucMore").tap()
   await page.getByRole("button", { name: "by 10s" }).tap()
   await expect(page.locator("#sucPos")).toHaveText("10 of 10")
   await expect(page.locator("#sucPlay")).not.toHaveClass(/i-pause/)
@@ -57,7 +58,6 @@ test("Count plays a range to its end, takes a vast one, and is saved once", asyn
   await page.locator("#sucDigits .sud").first().tap()
   await expectFits(page, "#sucDigits, #sucPlay")
 
-  await page.locator("#sucMore").tap()
   await page.locator("#sucTo").fill("999 999 999 999 999")
   await page.locator("#sucStep").fill("0")
   await page.locator("#sucStep").blur()
@@ -155,6 +155,7 @@ test("the clock's long hand carries the hour, and practice hides the time until 
   await enter(page, "clock")
   const digital = page.locator("#sulDigital")
   await expect(digital).toHaveText("23:5023 − 12 = 11")
+  await expect(page.locator("#sulNote")).toContainText("The short hand has passed 11.")
   await expectFits(page, "#sulClock")
   const { x, y, width, height } = (await page.locator("#sulClock").boundingBox())!
   const moveTo = (dx: number, dy: number) =>

@@ -8,6 +8,10 @@ export interface AzSizes {
   /** A space of a large board, and of the small ones below it. */
   cell: number
   small: number
+  /** The height of a large board's rows, where it is more than a space's. */
+  rise?: number
+  /** The centre lies beside the last factories. */
+  corner?: boolean
   /** Width that the factories take, and a row of boards that are all alike. */
   left: number
   row: number
@@ -96,9 +100,64 @@ function frontBoard(width: number, height: number, { seats, logWidth }: Room): B
   }
 }
 
+/*
+ * A phone held upright: a factory's number lies on its tiles, and the words of the board in front in the corner that
+ * its pattern lines leave free.
+ */
+const UPRIGHT = { gap: 4, frame: 6, board: { high: 69, wide: 14 } }
+/** What a child's finger hits. Larger tiles and rows are no better than larger boards of the others. */
+const FINGER = 36
+/** Names and points of the other boards; the rest of them is scrolled to. */
+const PEEK = 18
+/** The centre's name and frame, and the number on a pile. */
+const HEAP = { name: 66, number: 14 }
+
+/** What one picks and taps comes first, and the other boards get the room that is left. */
+function uprightSizes({ width, height, seats, displays, log }: Table): AzSizes {
+  const { gap, frame, board } = UPRIGHT
+  const room = height - board.high - PHONE.gap - gap - (log ? LOG.high : 0)
+  const cell = Math.floor((width - board.wide) / WIDE)
+  // one other board has its words beside its rows; several have them above, or just these in sight
+  const alone = seats === 2
+  const each = alone ? width - ALONE.words : (width + PHONE.gap) / (seats - 1) - PHONE.gap - SMALL.wide
+  const largest = Math.max(Math.floor(each / WIDE), LEAST.small)
+  const smalls = Array.from({ length: largest - LEAST.small + 1 }, (_, i) => LEAST.small + i)
+  const others = (small: number) => (alone ? 5 * small + 6 : small ? HIGH * small + SMALL.high : PEEK)
+  let best: AzSizes | undefined
+  let worth = Number.NEGATIVE_INFINITY
+  for (let tile = LEAST.tile; tile <= PHONE.most; tile++) {
+    const step = 2 * tile + frame + gap
+    const across = Math.min(displays, Math.floor((width + gap) / step))
+    const rows = Math.ceil(displays / across)
+    const corner = (rows * across - displays) * step >= HEAP.name + 3 * (tile + HEAP.number)
+    const taken = rows * step + (corner ? 0 : tile + 10)
+    for (const small of alone ? smalls : [0, ...smalls]) {
+      const rise = Math.min(Math.floor((room - taken - others(small)) / 5), PHONE.most)
+      const found = Math.min(tile, rise, FINGER) + small / 50 + (tile + rise) / 1000
+      if (found <= worth) continue
+      worth = found
+      best = {
+        tile,
+        across,
+        corner,
+        centre: tile,
+        cell: Math.max(Math.min(cell, rise), LEAST.cell),
+        rise: Math.max(rise, LEAST.cell),
+        small: small || largest,
+        left: width,
+        row: width,
+        name: 0,
+        log: 0,
+      }
+    }
+  }
+  return best!
+}
+
 /** Finds the sizes at which the smaller of a factory's tile and a board's space is largest. */
 export function azSizes(table: Table): AzSizes {
   const { width, height, displays, tablet, beside, bars = 0, log, even } = table
+  if (!tablet && !beside && !even) return uprightSizes(table)
   const { gap, name, nameWidth, most } = tablet ? TABLET : PHONE
   let best: AzSizes = {
     ...LEAST,
@@ -150,8 +209,9 @@ export function azSizes(table: Table): AzSizes {
 }
 
 /** Hands the sizes to the style sheet. */
-export function azApplySizes(box: HTMLElement, sizes: AzSizes): void {
+export function azApplySizes(box: HTMLElement, { corner, ...sizes }: AzSizes): void {
   for (const [name, value] of Object.entries(sizes))
     box.style.setProperty(`--az-${name}`, name === "across" ? String(value) : `${value}px`)
   box.classList.toggle("numbered", !sizes.name)
+  box.classList.toggle("corner", !!corner)
 }

@@ -56,6 +56,7 @@ function layOut(game: AzGame, tablet: boolean): void {
   if (room === laidOut) return
   laidOut = room
   const beside = innerWidth > innerHeight
+  screen.classList.toggle("upright", !beside && !tablet)
   const height = (id: string) => $(id).offsetHeight
   const words = height("azMsg") + height("azBtns")
   const bar = height("azBar")

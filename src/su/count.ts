@@ -28,6 +28,9 @@ export const SU_PRESETS = [
   ["down", 20, 0, 1],
 ] as const
 
+/** So many ranges are always in sight; the others lie in the fold. */
+const IN_SIGHT = 3
+
 const PAUSES = [0, 700, 1500, 3000]
 const INPUTS = [
   ["sucFrom", "from"],
@@ -83,16 +86,16 @@ function drawOptions(): void {
 }
 
 export function sucRenderControls(): void {
-  $("sucPresets").replaceChildren(
-    ...SU_PRESETS.map(([label, from, to, step]) => {
-      const text =
-        label === "by" || label === "down" ? sut(`count.${label}`, { n: suGroupDigits(step) }) : label
-      return chip(text, S.su.from === from && S.su.to === to && S.su.step === step, () => {
-        sucSetRange(from, to, step)
-        sucPlay()
-      })
-    }),
-  )
+  const ranges = SU_PRESETS.map(([label, from, to, step]) => {
+    const text =
+      label === "by" || label === "down" ? sut(`count.${label}`, { n: suGroupDigits(step) }) : label
+    return chip(text, S.su.from === from && S.su.to === to && S.su.step === step, () => {
+      sucSetRange(from, to, step)
+      sucPlay()
+    })
+  })
+  $("sucPresets").replaceChildren(...ranges.slice(0, IN_SIGHT))
+  $("sucRanges").replaceChildren(...ranges.slice(IN_SIGHT))
   drawOptions()
   $("sucMore").textContent = INPUTS.map(([, key]) => sut(`count.${key}`)).join(" / ")
   for (const [id, key] of INPUTS) {
@@ -223,4 +226,6 @@ export function sucWire(): void {
   onPress($("sucPlay"), () => (SUC.playing ? sucStop() : sucPlay()))
   onPress($("sucSay"), () => sucShow(SUC.idx, true))
   for (const [id] of INPUTS) $(id).addEventListener("change", sucReadInputs)
+  // the open fold takes room from the board
+  $("sucFold").addEventListener("toggle", sucRedraw)
 }

@@ -70,7 +70,8 @@ export function drawDigital(): void {
 export function noteText(): string {
   if (reading()) return sut("clock.read_hint")
   const [h, m] = suHm(SUT.t)
-  const hour = sut(`clock.note_${h > 12 ? "pm" : h === 0 ? "midnight" : h === 12 ? "noon" : "same"}`, {
+  const afternoon = m ? "pm_past" : "pm"
+  const hour = sut(`clock.note_${h > 12 ? afternoon : h === 0 ? "midnight" : h === 12 ? "noon" : "same"}`, {
     h,
     r: h - 12,
   })
