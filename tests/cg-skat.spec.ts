@@ -18,6 +18,8 @@ test("Skat for four, from the auction and the skat to its result and replay", as
   await page.getByRole("button", { name: "Grand" }).tap()
   await playUntil(page, "deal")
   await expect(page.locator(".cgsum")).toContainText("You played Grand")
+  const [, points] = /Card points: (\d+)/.exec(await page.locator(".cgsum").innerText())!
+  await expect(page.locator("#cgBoard tr:nth-child(2) td").first()).toHaveText(points)
   await page.getByRole("button", { name: "Continue" }).tap()
   await playWholeMatch(page, { clicks: true })
 })

@@ -113,6 +113,22 @@ test("seven players, their scores, the log and the whole hand are in sight", asy
   await expectFits(page, "#cgStatus, .cgopp, #cgHand .cd, #cgBtns .mbtn, #cgBoard tr, #cgLogBox")
 })
 
+test("a tablet held sideways has the question and its button right above the hand, which stays", async ({
+  page,
+}) => {
+  await page.setViewportSize(SIZES["tablet sideways"])
+  await startCardGame(page, "hearts")
+  const place = async (selector: string) => (await page.locator(selector).boundingBox())!
+  const pass = page.locator("#cgBtns .go")
+  await pass.waitFor()
+  const hand = await place("#cgHand")
+  for (const part of ["#cgStatus", "#cgBtns .go"]) expect(hand.y - (await place(part)).y).toBeLessThan(90)
+  for (const i of [0, 4, 8]) await page.locator(`[data-i="${i}"]`).tap({ position: { x: 10, y: 20 } })
+  await pass.tap()
+  await expect(pass).toBeHidden()
+  expect(await place("#cgHand")).toEqual(hand)
+})
+
 /** Serves the modules one by one, so that a journey can add a game to the page. */
 const withModules = test.extend({
   // biome-ignore lint/correctness/noEmptyPattern: the runner reads the arguments' names
@@ -168,11 +184,14 @@ for (const size of ["phone", "phone sideways"] as const)
     expect(await inReach()).toBe(13)
 
     const mark = (i: number) => page.locator(`[data-i="${i}"]`).tap({ position: { x: 10, y: 20 } })
+    const put = page.getByRole("button", { name: "Put away" })
     await mark(0)
-    await page.getByRole("button", { name: "Put away" }).tap()
+    await expect(put).toHaveClass(/pale/)
+    await put.tap()
     await expect(page.locator("#cgStatus")).toHaveText("Mark exactly 2 of your cards.")
     for (const i of [12, 5, 0, 1]) await mark(i)
     await expect(page.locator("#cgHand .sel")).toHaveCount(2)
-    await page.getByRole("button", { name: "Put away" }).tap()
+    await expect(put).not.toHaveClass(/pale/)
+    await put.tap()
     await expect(page.locator("#cgStatus")).toHaveText("13 11,D 6,S")
   })

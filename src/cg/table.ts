@@ -157,7 +157,13 @@ export abstract class CardTable<
 
   /** The game's buttons, made by `barButton`; a game may put its own in front of the main one. */
   barButtons(): HTMLButtonElement[] {
-    return this.nextText ? [this.barButton(this.nextText, true, () => this.nextAction?.())] : []
+    const go = () => this.nextAction?.()
+    return this.nextText ? [this.barButton(this.nextText, true, go, this.selectionFits())] : []
+  }
+
+  /** Are as many cards marked as the person must choose? */
+  selectionFits(): boolean {
+    return !this.sel || (this.sel.marked.length >= this.sel.least && this.sel.marked.length <= this.sel.most)
   }
 
   // What a game may ask
@@ -207,7 +213,7 @@ export abstract class CardTable<
   selConfirm(): void {
     const { sel } = this
     if (!sel) return
-    if (sel.marked.length < sel.least || sel.marked.length > sel.most) {
+    if (!this.selectionFits()) {
       this.setStatus(
         cgt(sel.least === sel.most ? "sel_exactly" : "sel_need", { lo: sel.least, hi: sel.most }),
       )
@@ -367,13 +373,17 @@ export abstract class CardTable<
     $("cgMe").classList.toggle("turn", this.rnd!.need?.[1] === HUMAN)
   }
 
-  /** A button of the table; the same label gives the same button, now with this action. */
-  barButton(label: string, go: boolean, action: () => void): HTMLButtonElement {
+  /**
+   * A button of the table; the same label gives the same button, now with this action. It is pale while a tap would
+   * only tell what is missing.
+   */
+  barButton(label: string, go: boolean, action: () => void, applies = true): HTMLButtonElement {
     const kind = go ? "mbtn go" : "mbtn"
     const button =
       this.buttons.get(kind + label) ??
       element<HTMLButtonElement>(html`<button type="button" class="${kind}">${label}</button>`)
     this.buttons.set(kind + label, button)
+    button.classList.toggle("pale", !applies)
     button.onclick = () => {
       SFX.click()
       action()

@@ -91,9 +91,13 @@ export class HeartsWindow extends TrickWindow<HeartsRound, HeartsMatch> {
     return true
   }
 
+  override selectionFits(): boolean {
+    return !this.passMode || this.passSel.length === PASSED
+  }
+
   confirmPass(): void {
     if (!this.passMode) return
-    if (this.passSel.length !== PASSED) {
+    if (!this.selectionFits()) {
       this.setStatus(cgt("hr_pass_need3"))
       return
     }

@@ -16,6 +16,8 @@ export interface MeldRound extends CardRound {
   resolveDraw(seat: number, source: MeldSource, cards?: readonly Card[]): void
   layMeld(seat: number, cards: readonly Card[], rank?: number): void
   discardCard(seat: number, card: Card): void
+  /** A copy to try a move on. */
+  cloneSim(): unknown
 }
 
 export interface TableMeld {

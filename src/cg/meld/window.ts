@@ -194,12 +194,25 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
 
   override barButtons(): HTMLButtonElement[] {
     if (!this.actState()) return super.barButtons()
+    const { picked } = this
+    const lays = this.accepted(round => round.layMeld(HUMAN, picked))
+    const discards = picked.length === 1 && this.accepted(round => round.discardCard(HUMAN, picked[0]))
     return [
-      this.barButton(cgt("meld_lay_btn"), true, () => this.actLay()),
+      this.barButton(cgt("meld_lay_btn"), true, () => this.actLay(), lays),
       ...this.extraButtons(),
-      this.barButton(cgt("meld_discard_btn"), false, () => this.actDiscard()),
+      this.barButton(cgt("meld_discard_btn"), false, () => this.actDiscard(), discards),
       ...super.barButtons(),
     ]
+  }
+
+  /** Would the person's move be accepted? */
+  private accepted(move: (round: R & SharedMelds) => void): boolean {
+    try {
+      move(this.shared.cloneSim() as R & SharedMelds)
+      return !this.locksIn(move)
+    } catch {
+      return false
+    }
   }
 
   /** Was it laid since the person's last turn, by somebody else? */

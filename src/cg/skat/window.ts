@@ -52,7 +52,7 @@ export class SkatWindow extends TrickWindow<SkatRound, SkatMatch> {
     const round = this.rnd!
     if (seat === round.sitting) return ""
     if (round.stage === "bid") return seat === round.high_bidder ? cgt("skat_high_bidder") : ""
-    return `${cgt("label_tricks")}: ${round.tricks_won[seat]}   ${cgt("skat_pts")}: ${round.points[seat]}`
+    return `${cgt("label_tricks")}: ${round.tricks_won[seat]}   ${cgt("skat_pts")}: ${this.cardPoints(seat)}`
   }
 
   override roundHeadLines(round: SkatRound): [string, string] {
@@ -65,12 +65,18 @@ export class SkatWindow extends TrickWindow<SkatRound, SkatMatch> {
     ]
   }
 
+  /** Once the deal is over, the two cards that the declarer put away count for him. */
+  private cardPoints(seat: number): number {
+    const { result, points } = this.rnd ?? {}
+    return result?.declarer === seat ? result.points : (points?.[seat] ?? 0)
+  }
+
   override boardSpec(): BoardSpec {
     return {
       cols: [[cgt("skat_pts")], [cgt("label_score")]],
       rows: this.names.map((name, seat) => [
         name,
-        [[this.rnd?.points[seat] ?? 0], signedCell(this.match!.scores[seat])],
+        [[this.cardPoints(seat)], signedCell(this.match!.scores[seat])],
       ]),
     }
   }
