@@ -55,6 +55,8 @@ test("Count plays a range to its end, takes a vast one, and is saved once", asyn
   await expect(page.locator("#sucPos")).toHaveText("10 of 10")
   await expect(page.locator("#sucPlay")).not.toHaveClass(/i-pause/)
   await expect(page.locator("#sucBlocks [data-block]")).toHaveAttribute("data-block", "hundred")
+  // "one hundred" is written as it is said
+  await expect(page.locator("#sucWritten")).toBeEmpty()
   await page.locator("#sucDigits .sud").first().tap()
   await expectFits(page, "#sucDigits, #sucPlay")
 

@@ -1,7 +1,8 @@
 /** The picture of the body map: a child seen from the front, as if made of glass. The body's middle is at x 180. */
 import { ldArrow, strokes } from "./kit.ts"
+import type { TriLangText } from "./model.ts"
 import type { Sex } from "./state.ts"
-import { ldT } from "./words.ts"
+import { ldL } from "./words.ts"
 
 const oval = (x: number, y: number, rx: number, ry = rx, fill = "") =>
   `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}"${fill && ` fill="${fill}"`}/>`
@@ -9,6 +10,9 @@ const oval = (x: number, y: number, rx: number, ry = rx, fill = "") =>
 const shape = (d: string) => `<path d="${d}"/>`
 
 const coloured = (colour: string, shapes: string) => `<g fill="${colour}">${shapes}</g>`
+
+/** With a gap around it: it lies in front of its neighbours and is no part of them. */
+const apart = (shapes: string) => `<g stroke="${SKIN}" stroke-width="2.5">${shapes}</g>`
 
 /** What stands on the left, and its mirror image on the body's other side. */
 const pair = (left: string) => `${left}<g transform="matrix(-1 0 0 1 360 0)">${left}</g>`
@@ -63,9 +67,10 @@ const child = (sex: Sex) =>
 type Organ = [key: string, colour: string, shapes: string]
 
 const SMALL_GUT =
-  "M170 241C152 240 152 268 170 268Q184 268 184 282Q184 298 171 298Q176 298 180 295q14 -6 27 0c8 0 8 11 0 11q-13 -6 -27 0t-27 0c-8 0 -8 11 0 11q13 6 27 0t27 0c8 0 8 11 0 11q-13 -6 -27 0t-38 0"
+  "M170 241C152 240 152 264 170 264Q184 264 184 277Q184 291 171 291Q176 291 180 288q14 -6 27 0c8 0 8 11 0 11q-13 -6 -27 0t-27 0c-8 0 -8 11 0 11q13 6 27 0t27 0c8 0 8 11 0 11q-13 -6 -27 0t-38 0"
+/** It ends in the middle, behind the bladder. */
 const LARGE_GUT =
-  "M136 333V293Q136 284 145 285Q186 292 214 278Q224 274 224 286V318Q224 332 210 334Q195 336 195 348V362"
+  "M136 326V286Q136 277 145 278Q186 285 214 271Q224 267 224 279V307Q224 322 209 322H193Q180 322 180 335V357"
 
 /** Those that both have, the hindmost first. */
 const COMMON: Organ[] = [
@@ -135,31 +140,38 @@ const HEART: Organ = [
   }</g>`,
 ]
 
-/** Womb and bladder lie beside each other, and each has a way out of its own. */
+/** In front of all else in the middle, which shines through. */
+const BLADDER: Organ = [
+  "bladder",
+  "#ffe27a",
+  oval(180, 345, 17, 11) +
+    `<g fill="#c4703a" opacity="0.35">${shape("M173 335H187V355H173Z")}</g>` +
+    strokes("M180 357V366", "#ffe27a", 4),
+]
+
+/** A child's womb is smaller than the bladder, and lies low, behind and above it. */
 const GIRL: Organ[] = [
   ...COMMON,
-  ["ovaries", "#f0b4e2", pair(strokes("M172 324Q154 312 146 328", "#c66bb0", 4) + oval(146, 335, 9, 7))],
-  ["vagina", "none", strokes("M181 348V370", "#ff8fb8", 9)],
   [
-    "uterus",
-    "#c66bb0",
-    shape(
-      "M180 314C166 314 159 322 163 332C167 342 175 345 176 355H186C187 345 193 342 197 332C201 322 194 314 180 314Z",
-    ),
+    "ovaries",
+    "#f0b4e2",
+    pair(strokes("M174 331Q160 317 154 330", "#c66bb0", 4) + apart(oval(153, 337, 9, 7))),
   ],
-  ["bladder", "#ffe27a", strokes("M168 356V371", "#ffe27a", 4) + oval(163, 351, 12, 10)],
+  ["vagina", "none", strokes("M180 348V369", SKIN, 16) + strokes("M180 348V369", "#ff8fb8", 12)],
+  ["uterus", "#c66bb0", apart(oval(180, 332, 11.5, 13.5))],
+  BLADDER,
   HEART,
   ["breast", "#ffd9c4", pair(`<g opacity="0.45">${oval(144, 180, 14)}</g>${oval(144, 181, 2.4)}`)],
 ]
 
 const BOY: Organ[] = [
   ...COMMON,
-  ["bladder", "#ffe27a", strokes("M180 348V366", "#ffe27a", 4) + oval(180, 344, 14, 11)],
-  ["testes", "#e8a46a", pair(oval(171, 384, 9, 10))],
+  BLADDER,
+  ["testes", "#e8a46a", pair(oval(171, 387, 9, 10))],
   [
     "penis",
     "#f7c08d",
-    shape("M173 369Q173 362 180 362Q187 362 187 369V386Q187 394 180 394Q173 394 173 386Z"),
+    shape("M173 374Q173 367 180 367Q187 367 187 374V389Q187 397 180 397Q173 397 173 389Z"),
   ],
   HEART,
 ]
@@ -169,49 +181,45 @@ export const ldBodyShapes = (sex: Sex): string =>
     .map(([key, colour, shapes]) => `<g class="organ" data-k="${key}" fill="${colour}">${shapes}</g>`)
     .join("")
 
-/** Each organ's lesson, the side and the line of its name, where its arrow points, and who has it. */
-export const LD_ORGANS = `
-  brain    body_brain   l 0 144  36 both Hjärnan¦The brain¦Мозг
-  windpipe body_breath  r 1 186 126 both Luftröret¦The windpipe¦Трахея
-  lungs    body_breath  l 1 146 150 both Lungorna¦The lungs¦Лёгкие
-  breast   body_breasts l 2 132 177 girl Brösten¦The breasts¦Грудь
-  heart    body_heart   r 2 204 170 both Hjärtat¦The heart¦Сердце
-  liver    body_liver   l 3 132 218 both Levern¦The liver¦Печень
-  stomach  body_stomach r 3 228 214 both Magsäcken¦The stomach¦Желудок
-  kidneys  body_kidney  l 4 136 259 both Njurarna¦The kidneys¦Почки
-  gut      body_gut     r 4 231 294 both Tarmarna¦The intestines¦Кишечник
-  ovaries  body_girl    l 5 139 334 girl Äggstockarna¦The ovaries¦Яичники
-  uterus   body_girl    r 5 193 320 girl Livmodern¦The womb¦Матка
-  bladder  body_kidney  l 6 154 356 girl Urinblåsan¦The bladder¦Мочевой пузырь
-  bladder  body_kidney  l 5 168 343 boy  Urinblåsan¦The bladder¦Мочевой пузырь
-  vagina   body_girl    r 6 186 367 girl Slidan¦The vagina¦Влагалище
-  penis    body_boy     r 6 187 378 boy  Snoppen¦The penis¦Пенис
-  testes   body_boy     l 6 163 384 boy  Testiklarna¦The testicles¦Яички`
-  .trim()
-  .split("\n")
-  .map(row => {
-    const [k, L, side, y, tx, ty, who, ...name] = row.trim().split(/ +/)
-    const n = name.join(" ").split("¦") as [sv: string, en: string, ru: string]
-    return {
-      k,
-      L,
-      side,
-      y: Number(y),
-      tx: Number(tx),
-      ty: Number(ty),
-      only: who === "both" ? undefined : who,
-      n,
-    }
-  })
+/** Who has the organ, its lesson, the side and the line of its name, and where its arrow points. */
+type Label = [
+  who: Sex | "both",
+  k: string,
+  L: string,
+  side: "l" | "r",
+  y: number,
+  tx: number,
+  ty: number,
+  name: TriLangText,
+]
 
-export const organsOf = (sex: Sex) => LD_ORGANS.filter(({ only }) => !only || only === sex)
+export const LD_ORGANS: Label[] = [
+  ["both", "brain", "body_brain", "l", 0, 144, 36, "Hjärnan¦The brain¦Мозг"],
+  ["both", "windpipe", "body_breath", "r", 1, 186, 126, "Luftröret¦The windpipe¦Трахея"],
+  ["both", "lungs", "body_breath", "l", 1, 146, 150, "Lungorna¦The lungs¦Лёгкие"],
+  ["girl", "breast", "body_breasts", "l", 2, 132, 177, "Brösten¦The breasts¦Грудь"],
+  ["both", "heart", "body_heart", "r", 2, 204, 170, "Hjärtat¦The heart¦Сердце"],
+  ["both", "liver", "body_liver", "l", 3, 132, 218, "Levern¦The liver¦Печень"],
+  ["both", "stomach", "body_stomach", "r", 3, 228, 214, "Magsäcken¦The stomach¦Желудок"],
+  ["both", "kidneys", "body_kidney", "l", 4, 136, 259, "Njurarna¦The kidneys¦Почки"],
+  ["both", "gut", "body_gut", "r", 4, 231, 290, "Tarmarna¦The intestines¦Кишечник"],
+  ["girl", "ovaries", "body_girl", "l", 5, 147, 334, "Äggstockarna¦The ovaries¦Яичники"],
+  ["girl", "uterus", "body_girl", "r", 5, 184, 327, "Livmodern¦The womb¦Матка"],
+  ["girl", "bladder", "body_kidney", "l", 6, 165, 349, "Urinblåsan¦The bladder¦Мочевой пузырь"],
+  ["boy", "bladder", "body_kidney", "l", 5, 166, 341, "Urinblåsan¦The bladder¦Мочевой пузырь"],
+  ["girl", "vagina", "body_girl", "r", 6, 186, 369, "Slidan¦The vagina¦Влагалище"],
+  ["boy", "penis", "body_boy", "r", 6, 187, 378, "Snoppen¦The penis¦Пенис"],
+  ["boy", "testes", "body_boy", "l", 6, 163, 384, "Testiklarna¦The testicles¦Яички"],
+]
+
+export const organsOf = (sex: Sex) => LD_ORGANS.filter(([who]) => who === "both" || who === sex)
 
 /** How much of the body is shown at least, from 14 above its head, and how far it reaches to the left of each name. */
 export const LD_TRUNK = { width: 360, height: 416 }
 const ENDS = [112, 88, 104, 88, 88, 112, 112]
 
-function label({ L, side, y, tx, ty, n }: (typeof LD_ORGANS)[number], size: number, width: number): string {
-  const name = ldT(...n)
+function label([, , L, side, y, tx, ty, names]: Label, size: number, width: number): string {
+  const name = ldL(names)
   const line = LD_TRUNK.height / ENDS.length
   const [top, room] = [line * y - 14, ENDS[y] - 180 + width / 2]
   // a letter is about 0.6 of its size wide

@@ -128,7 +128,7 @@ export function scKey(key: string): void {
 export function scSubmit(): void {
   if (!SC.cur || SC.answered || !SC.typed) return
   const { answer, unit } = SC.cur.q
-  const shown = scFmt(Number(answer)) + (unit ? ` ${unit}` : "")
+  const shown = scFmt(Number(answer)) + (unit ? `\u00a0${unit}` : "")
   scJudge(typedIsRight(SC.typed, Number(answer)), shown, null)
 }
 

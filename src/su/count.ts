@@ -140,7 +140,7 @@ export function sucRedraw(): void {
   const digits = String(value)
   suDigits($("sucDigits"), digits, suDigitSize(digits.length, W, board.clientHeight), sucOnDigit)
   suWords($("sucWords"), suNl().numberSegs(value))
-  $("sucWritten").textContent = suNl().written(value)
+  $("sucWritten").textContent = suNl().spelling(value)
   const area = $("sucBlocks")
   area.replaceChildren()
   area.classList.toggle("unused", !S.su.blocks)

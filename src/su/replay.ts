@@ -53,7 +53,7 @@ export function suRpNumber(
   suDigits(page.digits, digits, suDigitSize(digits.length, W, page.box.clientHeight))
   draw(page.chips, chips ? placeValueLine(digits) : [])
   suWords(page.words, lang.numberSegs(digits))
-  page.written.textContent = lang.written(digits)
+  page.written.textContent = lang.spelling(digits)
   page.blocks.replaceChildren()
   page.blocks.classList.toggle("unused", !blocks)
   page.box.classList.toggle("beside", blocks && Number(digits) < BESIDE_BELOW)

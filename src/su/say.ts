@@ -107,7 +107,7 @@ export function susRedraw(): void {
   suDigits($("susDigits"), shown || "\u2009", size)
   draw($("susChips"), said ? placeValueLine(shown) : [])
   suWords($("susWords"), said ? SUS_ST.segs : [])
-  $("susWritten").textContent = said ? suNl().written(shown) : ""
+  $("susWritten").textContent = said ? suNl().spelling(shown) : ""
   if (!listening()) message(shown ? "" : "say.type_hint")
 }
 

@@ -216,7 +216,7 @@ ldSub(
         ]),
       ),
       ldStp(
-        "Allemansrätten betyder att alla får vara ute i naturen, men vi måste visa hänsyn. Håll avstånd till djuren och skräpa inte ner. Ha hunden i koppel på våren, när ungarna föds.¦In Sweden everyone may roam in nature. That is the right of public access, and it asks us to take care. Keep your distance from animals and leave no litter. Keep dogs on a lead in spring, when the young are born.¦В Швеции у каждого есть право гулять на природе, но её нужно беречь. Не подходи близко к животным и не мусори. Весной, когда рождаются детёныши, держи собаку на поводке.",
+        "Allemansrätten betyder att alla får vara ute i naturen, men vi måste visa hänsyn. Håll avstånd till djuren och skräpa inte ner. Släpp inte hunden lös från 1\u00A0mars till 20\u00A0augusti, när djuren har små ungar.¦The right of public access lets everyone in Sweden roam in nature, but we must take care. Keep your distance from animals and leave no litter. Do not let dogs run loose from 1\u00A0March to 20\u00A0August, when the young are small.¦В Швеции у каждого есть право гулять на природе, но её нужно беречь. Не подходи близко к животным и не мусори. С 1\u00A0марта по 20\u00A0августа, пока детёныши маленькие, не отпускай собаку бегать.",
         ldTilesSc(3, [
           ldTile("🥾", "ute i naturen", "out in nature", "на природе"),
           ldTile("🗑️", "inget skräp", "no rubbish", "без мусора"),
@@ -343,7 +343,7 @@ ldSub(
         ldTilesSc(4, [
           ldTile("🪓", "skogar försvinner", "forests vanish", "леса исчезают"),
           ldTile("🏹", "jakt", "hunting", "охота"),
-          ldTile("☣️", "gift", "poison", "яды"),
+          ldTile("☠️", "gift", "poison", "яды"),
           ldTile("🌡️", "klimatet", "the climate", "климат"),
         ]),
       ),

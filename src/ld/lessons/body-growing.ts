@@ -186,9 +186,9 @@ ldSub(
         ]),
       ),
       ldStp(
-        "Ingen får titta på dem eller röra dem mot din vilja, varken kompisar eller vuxna. Enda undantaget är när en förälder eller doktor hjälper dig att hålla dig ren eller frisk. Då ska de förklara varför.¦No one may look at them or touch them against your will, neither friends nor grown-ups. The only exception is a parent or a doctor helping you stay clean or healthy. Then they should explain why.¦Никому нельзя смотреть на них или трогать их против твоей воли: ни друзьям, ни взрослым. Исключение одно: когда родители или врач помогают тебе помыться или заботятся о здоровье. И тебе должны объяснить, зачем это нужно.",
+        "Ingen kompis eller vuxen får titta på dem eller röra dem, även om du har sagt ja eller det kallas en hemlighet. Det är bara okej när du behöver hjälp att hålla dig ren eller frisk. Och du får alltid berätta för någon.¦No friend or grown-up may look at them or touch them, even if you said yes or it is called a secret. It is only all right when you need help to stay clean or healthy. And you may always tell somebody.¦Ни друзьям, ни взрослым нельзя смотреть на них или трогать их, даже если ты соглашаешься или это называют секретом. Можно, только когда тебе помогают помыться или вылечиться. И ты всегда можешь об этом рассказать.",
         ldTilesSc(3, [
-          ldTile("🚫", "inte mot din vilja", "not against your will", "против воли нельзя"),
+          ldTile("🚫", "ingen får röra", "no one may touch", "трогать нельзя"),
           ldTile("🧑‍⚕️", "doktor, med en förälder", "a doctor, with a parent", "врач вместе с\u00A0родителем"),
           ldTile("🛁", "hjälp att tvätta sig", "help with washing", "помощь с\u00A0мытьём"),
         ]),

@@ -198,7 +198,7 @@ ldAdv(
         ]),
       ),
       ldStp(
-        "I dag bor astronauter på den internationella rymdstationen, och robotbilar kör på Mars. Stora teleskop som James Webb ser långt ut i rymden. Sonden Voyager har till och med lämnat solsystemet!¦Today astronauts live on the International Space Station, and rovers drive on Mars. Large telescopes such as James Webb look deep into space. The Voyager probe has even left the solar system!¦Сегодня люди живут на Международной космической станции, а по Марсу ездят марсоходы. Большие телескопы, такие как «Джеймс Уэбб», смотрят в глубины космоса. А зонд «Вояджер» даже покинул Солнечную систему!",
+        "I dag bor astronauter på den internationella rymdstationen, och robotbilar kör på Mars. Stora teleskop som James Webb ser långt ut i rymden. Sonden Voyager har till och med nått rymden mellan stjärnorna!¦Today astronauts live on the International Space Station, and rovers drive on Mars. Large telescopes such as James Webb look deep into space. The Voyager probe has even reached the space between the stars!¦Сегодня люди живут на Международной космической станции, а по Марсу ездят марсоходы. Большие телескопы, такие как «Джеймс Уэбб», смотрят в глубины космоса. А зонд «Вояджер» уже вышел в межзвёздное пространство!",
         ldTilesSc(4, [
           ldTile(":space-station:", "ISS", "ISS", "МКС"),
           ldTile(":mars-rover:", "robotar på Mars", "Mars rovers", "марсоходы"),

@@ -4,13 +4,13 @@ import {
   ldArrow,
   ldCyl,
   ldEmoji,
-  ldSpinAt,
   ldStp,
   ldSvgSc,
   ldSvgText,
   ldT,
   ldTile,
   ldTilesSc,
+  strokes,
 } from "../kit.ts"
 
 /** One stroke of the engine, with the piston's direction under its name. */
@@ -24,10 +24,11 @@ const stroke = (
 ) => ldSvgSc(ldCyl(piston, gas, spark, name, open) + ldEmoji(298, 136, direction, 26))
 
 const MOTOR = ldSvgSc(`
-  <rect x="40" y="55" width="70" height="90" fill="#e5484d"/>${ldSvgText(75, 109, "N", 26, "#fff")}
-  <rect x="250" y="55" width="70" height="90" fill="#4a90e8"/>${ldSvgText(285, 109, "S", 26, "#fff")}
-  ${ldSpinAt(180, 100, 2, `<rect x="140" y="72" width="80" height="56" fill="none" stroke="#ffd45e" stroke-width="6" stroke-linejoin="round"/>`)}
-  <path class="flow" d="M115 80H250M115 120H250" stroke="#cfd8ff" stroke-width="2"/>`)
+  <rect x="40" y="40" width="70" height="120" fill="#e5484d"/>${ldSvgText(75, 109, "N", 26, "#fff")}
+  <rect x="250" y="40" width="70" height="120" fill="#4a90e8"/>${ldSvgText(285, 109, "S", 26, "#fff")}
+  <path class="flow" d="M115 75H250M115 125H250" stroke="#cfd8ff" stroke-width="2"/>
+  ${strokes("M180 22V178", "#9aa4c8", 6)}
+  <g class="turn">${strokes("M180 46H144V154H180", "#ffd45e", 7) + strokes("M180 46H216V154H180", "#ff8a3d", 7)}</g>`)
 
 const floatingShip = () =>
   ldSvgSc(`

@@ -109,6 +109,12 @@ export abstract class SuLang {
     return suJoin(this.numberSegs(n))
   }
 
+  /** The written form, if it isn't the very words that are said. */
+  spelling(n: Numeral): string {
+    const written = this.written(n)
+    return written === suJoin(this.numberSegs(n)) ? "" : written
+  }
+
   private operator(key: OpKey, part: string): Seg {
     return suSeg(key, this.OPS[key], part, null, PHRASE)
   }
