@@ -48,7 +48,7 @@ export const removedBooks = (): Promise<[id: string, note: Removal][]> =>
 export const lastDay = ({ since }: Pick<Removal, "since">): Date => new Date(since + STAYS_MS)
 
 /** Puts it back on the shelf, if it is there. */
-export const bringBack = (id: string): Promise<unknown> =>
+export const bringBookBack = (id: string): Promise<unknown> =>
   idbDo("xvels", "readwrite", store => store.delete(removalOf(id)))
 
 function deleteForGood(store: IDBObjectStore, id: string): void {

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { TABLES } from "../shell/content.ts"
 import { STORE } from "./objects.testing.ts"
-import { bringBack, dropExpired } from "./removed.ts"
+import { bringBookBack, dropExpired } from "./removed.ts"
 import { type BookRecord, storedBook, storedBooks } from "./sources.ts"
 import { earlierId, earlierTitle, isFull, type Known, removeBook, storeBook } from "./store.ts"
 
@@ -119,12 +119,12 @@ test("a removed book comes back as it was, also when another took its id meanwhi
   await storeBook("cat", made)
   await removeBook("cat")
   expect([await storedBooks(), await storedBook("cat")]).toEqual([[], undefined])
-  await bringBack("cat")
+  await bringBookBack("cat")
   expect(await storedBook("cat")).toEqual(made)
   await removeBook("cat")
   expect(await storeBook("cat", version(2, "file"))).toBe("")
   expect(await shelf()).toEqual({ cat: "Cat: file", "cat-earlier": "(Cat (earlier): grandma)" })
-  await bringBack("cat-earlier")
+  await bringBookBack("cat-earlier")
   expect(await shelf()).toEqual({ cat: "Cat: file", "cat-earlier": "Cat (earlier): grandma" })
 })
 

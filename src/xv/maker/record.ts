@@ -2,7 +2,7 @@ import { twoDigits } from "../../kit/numbers.ts"
 import { isRecord, isText, whole } from "../../kit/records.ts"
 import { answer, idbTogether } from "../../shell/objects.ts"
 import { type BookData, recordsOf, textOr } from "../model/description.ts"
-import { bringBack, noteRemoval, type Removal, removedBooks } from "../removed.ts"
+import { bringBookBack, noteRemoval, type Removal, removedBooks } from "../removed.ts"
 import { type BookRecord, storedBook, storedBooks } from "../sources.ts"
 import { isFull, noteSeen, removeBook, storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
@@ -207,7 +207,7 @@ export async function myRemovedBooks(): Promise<[id: string, note: Removal][]> {
 /** Opened in the maker, a removed book is on the shelf again. */
 export async function takeBack(id: string): Promise<void> {
   delete REFUSED.get(id)?.removed
-  await bringBack(id)
+  await bringBookBack(id)
   XVM.dirty = true
 }
 

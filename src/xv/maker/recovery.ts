@@ -1,5 +1,5 @@
 import { onTop } from "../../shell/screens.ts"
-import { bringBack } from "../removed.ts"
+import { bringBookBack } from "../removed.ts"
 import { tellLate } from "../sheet.ts"
 import { xvLoadIndex } from "../shelf/list.ts"
 import { xvRenderHome } from "../shelf/shelf.ts"
@@ -76,7 +76,7 @@ function tellRefusal({ data: { id, title } }: Draft, error: unknown): void {
 export const recover = (): Promise<void> =>
   findFresh(async (found, safe) => {
     // what was recorded for a removed book brings that back
-    await bringBack(found.book.id)
+    await bringBookBack(found.book.id)
     const book = (await draftOf(found.book.id)) ?? newBook(found)
     await xvmEnqueue(() => enterFound(book, found, safe), book).catch(error => tellRefusal(book, error))
     if (book === XVM.rec) XVM.redraw()
