@@ -644,11 +644,15 @@ test("no slip takes a reading away: a call, an arrow, the way back or a second p
   await inBackground(page, true)
   await says("Page 2 keeps its longer reading")
   await inBackground(page, false)
+  expect(await readings()).toEqual(before)
+  // whoever presses the red button means it
   await start()
   await talk(page)
   await page.goBack()
-  await told(page, "Page 2 keeps its longer reading")
-  expect(await readings()).toEqual(before)
+  await told(page, "The earlier reading is still in the page's menu")
+  expect((await readings())[1]).not.toBe(before[1])
+  await onPage(page, 2, "Use another reading")
+  await told(page, "Page 2 has changed its reading")
 
   await onPage(page, 1, "Use another reading")
   await told(page, "Page 1 has changed its reading")

@@ -224,7 +224,7 @@ export async function xvmShutter(cam: CameraState, withSound: boolean): Promise<
   // what is said after a photo without sound waits with it, and what is said before the first one with that
   const spare = order === "after" && !cam.pend
   const about = spare ? (cam.coming.at(-1) ?? id) : order === "after" ? cam.pend : withSound ? id : null
-  const piece = about ? mic?.cut(about) : undefined
+  const piece = about ? mic?.cut({ page: about }) : undefined
   if (order === "after") cam.pend = mic && withSound ? id : null
   flash()
   vibrate(25)

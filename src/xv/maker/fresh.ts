@@ -18,6 +18,8 @@ export interface About extends Place {
   kind: "voice" | "photo" | "film"
   /** Of a voice, in samples a second. */
   rate?: number
+  /** Of a voice that takes its page's place, however short it is. */
+  meant?: boolean
   /** Of a film or photo. */
   type?: string
   ar?: number

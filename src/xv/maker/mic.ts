@@ -1,7 +1,7 @@
 import { audioCtx } from "../../shell/sound.ts"
 // the page's security policy takes a worklet only from a file of its own
 import XVR_WORKLET from "./capture-worklet.js?url&no-inline"
-import { Fresh, type Place, type Safe } from "./fresh.ts"
+import { type About, Fresh, type Place, type Safe } from "./fresh.ts"
 import { rms } from "./speech.ts"
 import { type Take, XVR, xvrFindVoice } from "./voice.ts"
 
@@ -195,12 +195,12 @@ export class XvMic {
   }
 
   /**
-   * Joining minutes of sound takes longer than a press may wait, so it is left to whoever reads the take. The page
-   * that it belongs to may be known only now.
+   * Joining minutes of sound takes longer than a press may wait, so it is left to whoever reads the take. What is
+   * known of it only now is told.
    */
-  cut(page?: string): SafeTake {
+  cut(more?: Partial<About>): SafeTake {
     this.store()
-    if (page) this.fresh?.tell({ page })
+    if (more) this.fresh?.tell(more)
     const { chunks, rate, fresh } = this
     let raw: Float32Array | undefined
     this.forget()

@@ -45,6 +45,7 @@ export function xvmReadEnter(): void {
     msg: "",
     busy: false,
     vidKey: "",
+    ranOn: false,
     since: 0,
   }
   xvmLevelSet(0)
@@ -117,7 +118,7 @@ export async function xvmReadRecord(): Promise<void> {
     return say(R, trouble || "")
   }
   xvmPlayStop()
-  change(R, { mic, rec: true, since: performance.now() })
+  change(R, { mic, rec: true, ranOn: false, since: performance.now() })
   mic.begin()
   void xvWake(true)
   R.timer = setInterval(() => setControls({ xvmTime: { text: clockText(R) } }), 250)
@@ -125,8 +126,10 @@ export async function xvmReadRecord(): Promise<void> {
 }
 
 /** Cuts the take, and stores the piece for the page on show. */
-const storePiece = (R: ReadingState, whole = false): Promise<Stored> =>
-  queueTake(R.book, R.page, xvmTrack(R.book), R.mic!.cut(), { whole })
+function storePiece(R: ReadingState, done = false): Promise<Stored> {
+  const meant = done || !R.ranOn
+  return queueTake(R.book, R.page, xvmTrack(R.book), R.mic!.cut({ meant }), { meant })
+}
 
 function outcomeKey({ voice, cut, aside }: Stored, broken: boolean): string {
   if (!voice) return "rd.silent"
@@ -142,13 +145,10 @@ function teller({ book, page }: ReadingState, broken = false): (stored: Stored) 
 }
 
 /** The same, and tells how it went. Gives nothing after a failure. */
-export async function xvmReadSave(
-  R: ReadingState,
-  { whole = false, broken = false } = {},
-): Promise<Stored | null> {
-  const outcome = teller(R, broken)
+export async function xvmReadSave(R: ReadingState, end?: "done" | "broken"): Promise<Stored | null> {
+  const outcome = teller(R, end === "broken")
   try {
-    const stored = await storePiece(R, whole)
+    const stored = await storePiece(R, end === "done")
     say(R, outcome(stored))
     return stored
   } catch (error) {
@@ -170,9 +170,9 @@ const isSecondPress = ({ since, mic }: ReadingState): boolean =>
 export async function xvmReadDone(): Promise<void> {
   const R = XVM.read
   if (!R?.rec || isSecondPress(R)) return
-  const saving = xvmReadSave(R, { whole: true })
+  const saving = xvmReadSave(R, "done")
   const next = pageBeside(R, 1)
-  if (next) change(R, { page: next, since: performance.now() })
+  if (next) change(R, { page: next, ranOn: true, since: performance.now() })
   else xvmReadHalt(R)
   say(R, next ? "" : savingText(R))
   const stored = !next && (await saving)
@@ -192,7 +192,7 @@ export function xvmReadMove(delta: number): void {
   xvmPlayStop()
   if (page) {
     if (R.rec) void xvmReadSave(R)
-    R.page = page
+    change(R, { page, ranOn: true })
     say(R, "")
   } else if (delta > 0) back()
 }
@@ -212,7 +212,7 @@ export function xvmReadAgain(): void {
 export function xvmReadStop(broken?: boolean): void {
   const R = XVM.read
   if (!R?.rec) return
-  void xvmReadSave(R, { whole: !broken, broken })
+  void xvmReadSave(R, broken ? "broken" : undefined)
   xvmReadHalt(R)
   say(R, savingText(R))
 }

@@ -76,8 +76,8 @@ const read =
   (length: number, id = "p2", track = "plain") =>
   (book: Draft) =>
     queueTake(book, id, track, voice(length))
-const readToItsEnd = (length: number) => (book: Draft) =>
-  queueTake(book, "p2", "plain", voice(length), { whole: true })
+const meant = (length: number) => (book: Draft) =>
+  queueTake(book, "p2", "plain", voice(length), { meant: true })
 const startOver = (length: number) => (book: Draft) =>
   queueTake(book, "p2", "plain", voice(length), { spare: true })
 const change = (work: (book: Draft) => unknown) => (book: Draft) => queueChange(book, () => work(book))
@@ -113,10 +113,10 @@ const filmOver = (book: Draft) =>
 const times = <T>(n: number, step: T): T[] => Array(n).fill(step)
 
 test.each<[string, ((book: Draft) => Promise<unknown>)[], unknown]>([
-  ["a call at the start of a new reading", [read(1)], [10, 1]],
-  ["a short one that its reader ended", [readToItsEnd(1)], [1, 10]],
+  ["a word on a page that the recording ran on to", [read(1)], [10, 1]],
+  ["a short one that was meant", [meant(1)], [1, 10]],
   ["a whole new reading", [read(9)], [9, 10]],
-  ["a short one that was meant", [read(1), swap], [1, 10]],
+  ["a short one that was wanted after all", [read(1), swap], [1, 10]],
   ["a change of mind", [read(9), swap, swap], [9, 10]],
   [
     "all of four, one after the other",

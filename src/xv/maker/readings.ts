@@ -112,21 +112,21 @@ export function xvmSetAudio(book: Draft, page: Page, track: string, sound: Prepa
 }
 
 /**
- * Tells which reading was set aside, if any. One that is shorter than half of the reading that stands there broke
- * off or ran on from the page before, so it doesn't take its place: unless its reader has ended it, and it is `whole`.
+ * Tells which reading was set aside, if any. Where nobody `meant` to read, what is shorter than half of the reading
+ * that stands there doesn't take its place.
  */
 export function addReading(
   book: Draft,
   page: Page,
   track: string,
   sound: Prepared,
-  { name = "", spare = false, whole = false } = {},
+  { name = "", spare = false, meant = false } = {},
 ) {
   const old = xvmAudioRef(book, page, track)
   // a silent film asks for a voice, however short
   const stands = old && (!page.video || old.span)
   const removed = !book.data.tracks.some(({ id }) => id === track)
-  if (spare || removed || (!whole && stands && 2 * sound.ms < msOf(old))) {
+  if (spare || removed || (!meant && stands && 2 * sound.ms < msOf(old))) {
     setAside(book, page, track, ...wavOf(page, track, sound, name))
     return "new"
   }

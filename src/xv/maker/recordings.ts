@@ -24,10 +24,11 @@ export const plainPhoto = (): Photo => ({
   ar: 1,
 })
 
-/** How a take ended. A spare one waits with its page, or with the last one when it has none. */
 interface Ending {
+  /** It waits with its page, or with the last one when it has none. */
   spare?: boolean
-  whole?: boolean
+  /** It takes the page's place, however short it is. */
+  meant?: boolean
 }
 
 /** A task of the queue. Without a voice in the take, the page keeps the recording it has. */
@@ -36,7 +37,7 @@ export async function xvmStoreSegment(
   id: string,
   track: string,
   { raw, rate, safe }: SafeTake,
-  { spare, whole }: Ending = {},
+  { spare, meant }: Ending = {},
 ): Promise<Stored> {
   // a scene's sound stays as long as its film
   const sound = xvrPrepare(raw, rate, !pageOf(book, id)?.video && S.xv.make_trim)
@@ -47,7 +48,7 @@ export async function xvmStoreSegment(
   const last = spare ? book.data.pages.at(-1) : undefined
   const page =
     pageOf(book, id) ?? last ?? recordedPage(book, id) ?? xvmAddPage(book, plainPhoto(), id || undefined)
-  const aside = addReading(book, page, track, sound, { name: safe?.key, spare: !!last, whole })
+  const aside = addReading(book, page, track, sound, { name: safe?.key, spare: !!last, meant })
   holdSafe(book, safe)
   await xvmSave(book)
   return { voice: true, ms: sound.ms, cut: sound.cut, aside }

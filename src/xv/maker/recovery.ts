@@ -28,7 +28,7 @@ export async function enterFound(book: Draft, found: Found, safe: Safe): Promise
     book.data.tracks.push(track)
   if (kind === "voice") {
     const take = { raw: new Float32Array(await new Blob(pieces).arrayBuffer()), rate: found.rate!, safe }
-    await xvmStoreSegment(book, id, track.id, take)
+    await xvmStoreSegment(book, id, track.id, take, { meant: found.meant })
     return
   }
   const file = new File(pieces, safe.key, { type: found.type })

@@ -90,6 +90,8 @@ export interface ReadingState {
   /** The microphone is being opened. */
   busy: boolean
   vidKey: string
+  /** The recording ran on to the page: nobody has pressed the red button there. */
+  ranOn: boolean
   /** When the running take began with its page, by a press on the green or the red button. */
   since: number
 }
