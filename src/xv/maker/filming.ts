@@ -365,7 +365,7 @@ export function xvvUi(st: Filming): void {
   const { book, phase, replace, note } = st
   const [idle, filming, counting] = [phase === "live", phase === "rec", phase === "count"]
   const watching = phase === "review" || phase === "saving"
-  const ready = st.made || replace ? "next" : "idle"
+  const ready = replace ? "redo" : st.made ? "next" : "idle"
   const hint = idle ? ready : phase === "review" && replace ? "review.redo" : phase
   const n = pageNumber(book, replace)
   const seconds = xvvCountSetting()

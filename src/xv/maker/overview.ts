@@ -54,7 +54,8 @@ export async function xvmPlay(book: Draft): Promise<void> {
   if (!shelved || XVM.rec !== book || !onTop("xvmake")) return
   XVM.dirty = false
   go("xvgame")
-  xvOpenBook(shelved, true)
+  // this time only: what was chosen in the reader stays
+  xvOpenBook(shelved, true, xvmTrack(book))
 }
 
 export function xvmAskDelete(book: Draft): void {

@@ -105,12 +105,12 @@ function tick(): void {
 }
 
 /** The caller shows "xvgame" first, and calls inside the user's tap: only a tap wakes the sound. */
-export function xvOpenBook(book: XvBook, restart = false): void {
+export function xvOpenBook(book: XvBook, restart = false, track = xvTrackFor(book)): void {
   xvStop()
   audioCtx()
   XV.active = true
   XV.book = book
-  XV.track = xvTrackFor(book)
+  XV.track = track
   XV.level = book.startLevel(S.xv.level, XV.track)
   XV.engine ??= new XvEngine()
   XV.engine.setSpeed(100)
