@@ -14,7 +14,7 @@ const copy = (page: Page): Promise<Record<string, string>> =>
     const texts = database.transaction("texts").objectStore("texts")
     const [keys, rows] = await Promise.all([answer(texts.getAllKeys()), answer(texts.getAll())])
     database.close()
-    return Object.fromEntries(keys.map((key, i) => [key, rows[i]]))
+    return Object.fromEntries(keys.map((key, i) => [key, rows[i].text]))
   })
 
 /** How often the second copy has been written. */
@@ -135,11 +135,7 @@ test("a store that is emptied while the page is open takes nothing from the copy
 test("what was made in an emptied store before the page was closed joins the copy", async ({ page }) => {
   const russian = await hubWithOutfit(page)
   await copyAfter(page, () => choose(russian))
-  await reopen(page, {
-    pn_memory_settings: '{"ui":"en","pairs":12}',
-    pn_wr_outfits: '{"newer":{}}',
-    pn_written: '{"pn_memory_settings":9e12,"pn_wr_outfits":9e12}',
-  })
+  await reopen(page, { pn_memory_settings: '{"ui":"en","pairs":12}', pn_wr_outfits: '{"newer":{}}' })
   await expect(russian).toHaveClass(/on/)
   expect(await outfits(page)).toEqual(["older", "newer"])
   expect(JSON.parse((await stored(page)).pn_memory_settings).pairs).toBe(12)

@@ -26,7 +26,7 @@ export function storedKeys(): string[] {
   }
 }
 
-let changed = (_key: string, _text: string | null): void => {}
+let changed = (_key: string): void => {}
 
 /** Names the one that hears of every text that is written, and of every one that is removed. */
 export function onStored(hear: typeof changed): void {
@@ -46,14 +46,13 @@ export function spareStored(key: string, fewer: Fewer): void {
 export const writeStored = (key: string, value: unknown): boolean => writeText(key, JSON.stringify(value))
 
 export function writeText(key: string, text: string): boolean {
-  if (write(key, text)) return wrote(key, text)
+  if (write(key, text)) return true
   if (!spare || key === spare.key) return false
   const list = readStored(spare.key)
   if (!Array.isArray(list)) return false
   for (let rest: unknown[] = list; rest.length; ) {
     rest = spare.fewer(rest)
-    const less = JSON.stringify(rest)
-    if (write(spare.key, less) && write(key, text)) return wrote(spare.key, less) && wrote(key, text)
+    if (write(spare.key, JSON.stringify(rest)) && write(key, text)) return true
   }
   // nothing is given up in vain
   write(spare.key, JSON.stringify(list))
@@ -61,19 +60,12 @@ export function writeText(key: string, text: string): boolean {
 }
 
 /** The same for what is worth less than anything it could push out: in a full store nothing is written. */
-export function writeIfRoom(key: string, value: unknown): boolean {
-  const text = JSON.stringify(value)
-  return write(key, text) && wrote(key, text)
-}
-
-function wrote(key: string, text: string): boolean {
-  changed(key, text)
-  return true
-}
+export const writeIfRoom = (key: string, value: unknown): boolean => write(key, JSON.stringify(value))
 
 function write(key: string, text: string): boolean {
   try {
     localStorage.setItem(key, text)
+    changed(key)
     return true
   } catch {
     return false
@@ -84,5 +76,5 @@ export function removeStored(key: string): void {
   // what isn't there may be what the browser has lost, and nobody removes that
   if (readText(key) === null) return
   localStorage.removeItem(key)
-  changed(key, null)
+  changed(key)
 }

@@ -3,20 +3,24 @@ import { below, pick, seeded } from "../kit/random.ts"
 
 type Texts = Record<string, string>
 
-/** What the second copy holds, and whether the browser gives it. */
-const copy = { texts: new Map<string, string>(), answers: true }
+/** The second copy's rows, and whether the browser gives them. */
+const copy = { rows: new Map<string, unknown>(), answers: true }
+
+const answer = async <T>(give: () => T): Promise<T> => (copy.answers ? give() : new Promise(() => {}))
 
 vi.mock("./dialog.ts", () => ({}))
 vi.mock("./layers.ts", () => ({}))
 vi.mock("./objects.ts", () => ({
   TEXTS: { database: {} },
-  idbGetAll: async () => (copy.answers ? [...copy.texts] : Promise.reject(new Error("no answer"))),
-  idbDo: async (_store: string, _mode: string, work: (store: object) => unknown) =>
-    work({
-      get: (key: string) => copy.texts.get(key),
-      put: (text: string, key: string) => copy.texts.set(key, text),
-      delete: (key: string) => copy.texts.delete(key),
-    }),
+  idbGetAll: () => answer(() => structuredClone([...copy.rows])),
+  idbDo: (_store: string, _mode: string, work: (store: object) => unknown) =>
+    answer(() =>
+      work({
+        get: (key: string) => copy.rows.get(key),
+        put: (row: unknown, key: string) => copy.rows.set(key, row),
+        delete: (key: string) => copy.rows.delete(key),
+      }),
+    ),
 }))
 
 /** All that the quick store has been since the page was opened: the disk may have any of it. */
@@ -42,8 +46,7 @@ beforeEach(() => {
   vi.stubGlobal("addEventListener", () => {})
   vi.stubGlobal("dispatchEvent", () => {})
   vi.stubGlobal("StorageEvent", class {})
-  vi.spyOn(console, "warn").mockImplementation(() => {})
-  copy.texts.clear()
+  copy.rows.clear()
   copy.answers = true
 })
 
@@ -53,34 +56,43 @@ async function open(onDisk: Texts) {
   const quick: Texts = Object.assign(Object.create(Quick), onDisk)
   vi.stubGlobal("localStorage", quick)
   vi.resetModules()
-  const { checkStore, keepSecondCopy } = await import("./second-copy.ts")
+  const { checkStore, keepSecondCopy, storeChecked } = await import("./second-copy.ts")
   checkStore()
   await vi.advanceTimersByTimeAsync(10)
   keepSecondCopy()
-  return { ...(await import("../kit/stored.ts")), quick }
+  return { ...(await import("../kit/stored.ts")), quick, storeChecked }
 }
 
 const copied = () => vi.advanceTimersByTimeAsync(600)
 
-const withoutMarks = ({ pn_copied, pn_written, ...texts }: Texts) => texts
+const withoutMarks = ({ pn_copied, pn_alone, ...texts }: Texts) => texts
 
-test("what was copied is there again, whatever the disk has of the quick store", async () => {
+test("what was written is there again, whatever the disk has of the quick store", async () => {
   const chance = seeded(1)
+  const written = new Map<string, string>()
   let onDisk: Texts = {}
-  for (let round = 0; round < 25; round++) {
+  for (let round = 0; round < 80; round++) {
+    copy.answers = below(3, chance) > 0
     const { quick, writeText, removeStored } = await open(onDisk)
     for (let i = below(6, chance); i >= 0; i--) {
       const key = `pn_${below(4, chance)}_save`
-      if (below(3, chance)) writeText(key, `${round} ${i}`)
-      else removeStored(key)
+      if (below(3, chance)) {
+        writeText(key, `${round} ${i}`)
+        written.set(key, `${round} ${i}`)
+      } else if (key in quick) {
+        removeStored(key)
+        written.delete(key)
+      }
       await vi.advanceTimersByTimeAsync(below(900, chance))
     }
     await copied()
-    onDisk = below(5, chance) ? pick(states, chance) : {}
+    // on a day without the copy nothing else has what was written
+    onDisk = copy.answers ? pick([{}, ...states], chance) : { ...quick }
+    copy.answers = true
     // the app may be ended again while all is put back
     for (let times = below(3, chance); times >= 0; times--) {
       const again = await open(onDisk)
-      expect(withoutMarks(again.quick)).toEqual(withoutMarks(quick))
+      expect(withoutMarks(again.quick)).toEqual(Object.fromEntries(written))
       onDisk = pick(states, chance)
     }
   }
@@ -89,16 +101,19 @@ test("what was copied is there again, whatever the disk has of the quick store",
 test("what was made on a day without the copy joins what the day before had lost", async () => {
   const first = await open({})
   first.writeStored("pn_list", [{ day: 0 }])
+  first.writeStored("pn_best", { easy: [{ day: 0 }] })
   for (const game of ["pn_a_save", "pn_b_save", "pn_c_save"]) first.writeText(game, "old")
   await copied()
   const late = { ...first.quick }
   first.writeStored("pn_list", [{ day: 1 }, { day: 0 }])
+  first.writeStored("pn_best", { easy: [{ day: 1 }, { day: 0 }] })
   for (const game of ["pn_a_save", "pn_b_save", "pn_c_save"]) first.writeText(game, "newer")
   await copied()
 
   copy.answers = false
   const second = await open(late)
   second.writeStored("pn_list", [{ day: 2 }, { day: 0 }])
+  second.writeStored("pn_best", { easy: [{ day: 0 }, { day: 2 }] })
   second.writeText("pn_a_save", "newest")
   second.removeStored("pn_b_save")
   await copied()
@@ -107,7 +122,31 @@ test("what was made on a day without the copy joins what the day before had lost
   const third = await open({ ...second.quick })
   expect(withoutMarks(third.quick)).toEqual({
     pn_list: JSON.stringify([{ day: 2 }, { day: 1 }, { day: 0 }]),
+    pn_best: JSON.stringify({ easy: [{ day: 1 }, { day: 0 }, { day: 2 }] }),
     pn_a_save: "newest",
     pn_c_save: "newer",
   })
+})
+
+test("the copy of an earlier version of the app is read", async () => {
+  copy.rows = new Map<string, unknown>([
+    ["pn_a_save", { at: 1.5, text: "a long text" }],
+    ["~pn_a_save", { of: 1.5, start: 2, middle: "longer", end: 5 }],
+    ["pn_copied", { at: 2.5, text: "12" }],
+  ])
+  const { quick } = await open({ pn_copied: "11", pn_a_save: "a long text" })
+  expect(withoutMarks(quick)).toEqual({ pn_a_save: "a longer text" })
+  await copied()
+  expect([...copy.rows.keys()]).toEqual(["pn_a_save", "pn_copied"])
+})
+
+test("rooms wait once for a copy that doesn't come", async () => {
+  copy.answers = false
+  const { storeChecked } = await open({})
+  const began = Date.now()
+  const waited = storeChecked().then(() => Date.now() - began)
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(await waited).toBeGreaterThan(2000)
+  await storeChecked()
+  expect(Date.now() - began).toBe(3000)
 })

@@ -1,8 +1,17 @@
-import { onStored, readText, writeIfRoom } from "../kit/stored.ts"
+import { onStored, readText, storedKeys, writeText } from "../kit/stored.ts"
 import { Timers } from "../kit/timers.ts"
 import { openDialog } from "./dialog.ts"
 import { covered } from "./layers.ts"
-import { COPIED, hasLost, noteTime, putBack, type Texts, textsHere, WRITTEN } from "./lost-texts.ts"
+import {
+  COPIED,
+  type Copied,
+  forgetAlone,
+  hasLost,
+  isMark,
+  noteAlone,
+  noteStart,
+  putBack,
+} from "./lost-texts.ts"
 import { idbDo, idbGetAll, TEXTS } from "./objects.ts"
 import { t } from "./texts.ts"
 
@@ -18,68 +27,75 @@ const SOON_MS = 500
 const RETRY_MS = 5000
 const PATIENCE_MS = 3000
 
-/** The texts with which the page began. */
-let first: Texts
-
-/** Have the two stores been compared? Until then nothing may replace the copy. */
-let compared = false
-
 /** The keys whose texts the copy hasn't got yet. */
 const changed = new Set<string>()
 
-/** An earlier version of the app kept apart what a long text had become since it was copied. */
-type Old = { text: string; start?: number; middle?: string; end?: number }
-const oldText = ({ text, start = 0, middle = "", end = text.length }: Old) =>
-  text.slice(0, start) + middle + text.slice(text.length - end)
+let compared = false
+
+/** Are the two stores known to agree but for what has `changed`? Either may be emptied while the page is open. */
+const inStep = () => compared && TEXTS.database && readText(COPIED) !== null
+
+/** An earlier version of the app kept what a long text had become since it was copied under a key of its own. */
+type Since = { of: number; start: number; middle: string; end: number }
+
+function joinSince(copy: Map<string, Copied>): void {
+  for (const [key, row] of copy) {
+    if (!key.startsWith("~")) continue
+    const whole = copy.get(key.slice(1))
+    const { of, start, middle, end } = row as unknown as Since
+    if (whole?.at === of)
+      whole.text = whole.text.slice(0, start) + middle + whole.text.slice(whole.text.length - end)
+    changed.add(key).add(key.slice(1))
+  }
+}
 
 /** Puts back what the quick store has lost, and finds out what the copy lacks. */
 async function compare(): Promise<void> {
-  const rows = new Map(await idbGetAll<string | Old>("texts"))
-  const copy: Texts = new Map()
-  for (const [key, row] of rows)
-    if (typeof row === "string") copy.set(key, row)
-    else if (row.text) copy.set(key, oldText({ ...row, ...(rows.get(`~${key}`) as Old | undefined) }))
-  putBack(copy, first)
-  const here = textsHere()
-  for (const key of [...rows.keys(), ...here.keys()]) if (rows.get(key) !== here.get(key)) changed.add(key)
+  const copy = new Map(await idbGetAll<Copied>("texts"))
+  joinSince(copy)
+  putBack(copy)
+  forgetAlone()
+  for (const key of [...storedKeys(), ...copy.keys()])
+    if (readText(key) !== (copy.get(key)?.text ?? null)) changed.add(key)
   compared = true
 }
 
-/** The hub has no time for more than the copy's mark. */
-async function check(): Promise<void> {
-  if (hasLost(await idbDo<string>("texts", "readonly", copy => copy.get(COPIED)))) await compare()
-}
-
-let checked: Promise<void>
+let checked = Promise.resolve()
 
 /** Whoever reads games or worlds from the quick store waits until it's whole, unless the browser gives no answer. */
-export const storeChecked = (): Promise<void> => Promise.race([checked, new Timers().pause(PATIENCE_MS)])
+export const storeChecked = (): Promise<void> => checked
 
-export function checkStore(): void {
-  first = textsHere()
-  onStored(key => {
-    if (key === COPIED || key === WRITTEN) return
-    noteTime(key)
-    changed.add(key)
-    copySoon()
-  })
-  // tried again once the page is there to complain
-  checked = check().catch(() => {})
+/** The hub has no time for more than the copy's mark. */
+async function check(): Promise<void> {
+  if (hasLost(await idbDo<Copied>("texts", "readonly", copy => copy.get(COPIED)))) await compare()
 }
 
-/** Is a writing under way? The first one waits until the page has time for it. */
-let copying = true
+export function checkStore(): void {
+  noteStart()
+  onStored(key => {
+    if (isMark(key)) return
+    if (!inStep()) noteAlone(key)
+    copySoon(key)
+  })
+  // a failure is told of once the page is there to do it
+  checked = Promise.race([check().catch(() => {}), new Timers().pause(PATIENCE_MS)])
+}
 
-/** Begins the copying. */
+/** Begins the copying, once the page has time for it. */
 export function keepSecondCopy(): void {
   copying = false
   copySoon()
+  // another tab may be ended before it has copied what it wrote
+  addEventListener("storage", ({ key }) => key && !isMark(key) && copySoon(key))
   // heard by the window last, when the rooms have saved what they hold
   addEventListener("visibilitychange", () => document.hidden && copyChanged())
 }
 
+let copying = true
+
 /** Changes come in bunches: one writing serves them all, and the next begins when it has ended. */
-async function copySoon(): Promise<void> {
+async function copySoon(key?: string): Promise<void> {
+  if (key) changed.add(key)
   if (copying) return
   copying = true
   for (let done = true; changed.size || !compared; done = await copyChanged())
@@ -91,17 +107,16 @@ async function copySoon(): Promise<void> {
 async function copyChanged(): Promise<boolean> {
   let keys: string[] = []
   try {
-    // either store may have been emptied since
-    if (!compared || !TEXTS.database || readText(COPIED) === null) await compare()
+    if (!inStep()) await compare()
     if (!changed.size) return true
     await idbDo("texts", "readwrite", copy => {
       keys = [...changed]
       changed.clear()
-      writeIfRoom(COPIED, Number(readText(COPIED)) + 1)
-      for (const key of [...keys, WRITTEN, COPIED]) {
+      writeText(COPIED, `${Number(readText(COPIED)) + 1}`)
+      for (const key of [...keys, COPIED]) {
         const text = readText(key)
         if (text === null) copy.delete(key)
-        else copy.put(text, key)
+        else copy.put({ text, at: Date.now() }, key)
       }
     })
     told.clear()

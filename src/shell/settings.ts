@@ -109,8 +109,7 @@ const gathers = (code: string, field: string): boolean =>
   activities.complete.some(one => keyOf(one) === code && one.gathers?.includes(field))
 
 /** Joins what other tabs have stored since with what this one has changed since. */
-function followOthers(): void {
-  const now = readText(SETTINGS_KEY)
+function followOthers(now = readText(SETTINGS_KEY)): void {
   if (now === seen) return
   const found = parsed(now)
   const before = settingsOf(parsed(seen))
@@ -165,14 +164,19 @@ export function refreshSettings(choices: boolean): boolean {
 /** Stores the whole record at once, beside what other tabs have stored, and tells whether it was written. */
 export function saveSettings(): boolean {
   followOthers()
+  return store()
+}
+
+function store(): boolean {
   const written = text(toStore())
   if (!writeText(SETTINGS_KEY, written)) return false
   seen = written
   return true
 }
 
-/** The store had lost the settings and has them again: what was chosen since they were `base` joins them. */
-export function joinSettings(base: string | null): void {
+/** The store had lost these settings: what was chosen since they were `base` joins them. */
+export function joinSettings(base: string | null, lost: string | null): boolean {
   seen = base
-  saveSettings()
+  followOthers(lost)
+  return store()
 }
