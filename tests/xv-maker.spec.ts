@@ -5,7 +5,7 @@ import { bookFile, sampleBook, sound } from "../src/xv/fixtures.testing.ts"
 import type { BookData } from "../src/xv/model/description.ts"
 import { expect, expectFits, fastClock, type Page, test } from "./page.ts"
 import { installNative } from "./xv-native.ts"
-import { addFiles, answerReplace, bookTile, closeSheet, openShelf, sheet } from "./xv-shelf.ts"
+import { addFiles, answerReplace, bookTile, closeSheet, openShelf, sheet, storedSettings } from "./xv-shelf.ts"
 
 // a made-up camera, and a microphone that hears one word twice a second
 test.use({
@@ -251,6 +251,10 @@ test("a book is photographed, read in two languages, exported, and heard on an e
   await expect(thumbs(page).nth(1)).toContainText("🔊")
   await keptAwake(page, false)
 
+  await press(page, "Play the book")
+  await expect(page.locator("#xvTrackBtn")).toHaveText("Русский")
+  await page.goBack()
+  expect((await storedSettings(page)).tracks ?? {}).toEqual({})
   await press(page, "Export the book")
   const file = await downloaded(page, "Download the file")
   const made = await stored(page)
@@ -482,6 +486,7 @@ test("a scene ends by itself after ten minutes, and one that is left is asked ab
     await expect(page.locator("#xvvKeep")).toBeVisible()
   }
   await onPage(page, 1, "Film this scene over again")
+  await expect(page.locator("#xvvHint")).toContainText("film scene 1 over again")
   await film()
   await tap(page, "xvvBack")
   await closeSheet(page, "a scene of its own after scene 1")
