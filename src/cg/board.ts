@@ -35,13 +35,16 @@ export function boardMarkup({ cols, rows, foot }: BoardSpec): Markup {
   </table>`
 }
 
-/** An item of a deal's points, and what it gave each side. */
-export type DealItem = readonly [label: string, points: readonly number[]]
+/** An item of a deal's points, and what it gave each side; or the one side that it gave something, and what. */
+export type DealItem = readonly [
+  label: string,
+  points: readonly number[] | readonly [name: string, points: string | number],
+]
 
 export const itemsMarkup = (names: readonly string[], deal: readonly DealItem[]): Markup | null =>
   deal.length === 0
     ? null
     : html`<div class="cgitems"><table>
-        <tr><td></td>${names.map(name => html`<th>${namesMarkup(name)}</th>`)}</tr>
+        ${typeof deal[0][1][0] === "number" && html`<tr><td></td>${names.map(name => html`<th>${namesMarkup(name)}</th>`)}</tr>`}
         ${deal.map(([label, points]) => html`<tr><th>${label}</th>${points.map(n => html`<td>${n}</td>`)}</tr>`)}
       </table></div>`

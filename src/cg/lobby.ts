@@ -24,6 +24,7 @@ interface Host {
   playersLabelKey(): string
   playerChoices(): readonly number[]
   playersChanged(): void
+  playersNote(text: string): void
   renderPlayersRow(): void
   lobbyOptions(box: HTMLElement): void
   startFromLobby(): void
@@ -83,10 +84,16 @@ export function renderLobby(win: Host, box: HTMLElement): void {
 
 export function drawPlayers(win: Host): void {
   const lobby = win.lobby!
+  const label = cgt(win.playersLabelKey())
+  const choices = win.playerChoices()
+  if (choices.length === 1) {
+    win.playersNote(label)
+    return
+  }
   lobby.playersRow.replaceChildren()
   fillChips(
-    lobbyRow(lobby.playersRow, cgt(win.playersLabelKey())),
-    win.playerChoices().map(n => [n, String(n)] as const),
+    lobbyRow(lobby.playersRow, label),
+    choices.map(n => [n, String(n)] as const),
     lobby.players,
     n => {
       lobby.players = n

@@ -97,7 +97,7 @@ export abstract class CardTable<
     return { cols: [], rows: [] }
   }
 
-  /** What the points of a finished deal are made of; their sum is the last row. Summary and result show it. */
+  /** What the points of a finished deal are made of. Sides beside each other have their sums in the last row. */
   dealItems(): DealItem[] {
     return []
   }

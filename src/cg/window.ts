@@ -92,6 +92,7 @@ export abstract class TrickWindow<
   /** Stores the game's own choices at Start. */
   lobbyCollect(): void {}
 
+  /** The label of the players row; where there is only one number, a note that stands in its place. */
   playersLabelKey(): string {
     return "lobby_players"
   }
@@ -232,7 +233,7 @@ export abstract class TrickWindow<
     drawPlayers(this)
   }
 
-  /** For a `renderPlayersRow` that has nothing to choose: a note in its place. */
+  /** For a players row that has nothing to choose: a note in its place. */
   playersNote(text: string): void {
     const { playersRow } = this.lobby!
     playersRow.replaceChildren()

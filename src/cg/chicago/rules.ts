@@ -156,7 +156,7 @@ export class ChicagoRound extends TrickRoundBase {
       return
     }
     const best = soleBest(classes.map(name => CH_CLASSES.indexOf(name)))
-    if (best !== null) this.scoreHand(best, classes[best])
+    if (best !== null) this.scoreHand(best, classes[best], this.xround)
     if (this.royal === null) {
       this.xround++
       this.askExchange(0)
@@ -168,10 +168,11 @@ export class ChicagoRound extends TrickRoundBase {
     }
   }
 
-  scoreHand(player: number, hand: HandClass): void {
+  /** `after` is the exchange round, if the hand was best in one and not at the end. */
+  scoreHand(player: number, hand: HandClass, after?: number): void {
     if (hand === "high") return
     this.delta[player] += CH_POINTS[hand]
-    this.log("ch_log_best", { player, hand, pts: CH_POINTS[hand] })
+    this.log("ch_log_best", { player, hand, pts: CH_POINTS[hand], after })
     if (hand === "royal") this.royal = player
   }
 
@@ -198,8 +199,9 @@ export class ChicagoRound extends TrickRoundBase {
       this.log("ch_log_last", { player, pts })
     }
     if (caller !== null) {
-      delta[caller] += made ? CH_CALL : -CH_CALL
-      this.log(made ? "ch_log_chicago_ok" : "ch_log_chicago_fail", { player: caller })
+      const pts = made ? CH_CALL : -CH_CALL
+      delta[caller] += pts
+      this.log(made ? "ch_log_chicago_ok" : "ch_log_chicago_fail", { player: caller, pts })
     }
     const values = this.start_hands.map(chEval)
     const best = soleBest(values)

@@ -1,6 +1,6 @@
 import type { PkRng } from "../../pk/rng.ts"
 import { dash } from "../../shell/texts.ts"
-import { type BoardSpec, signedCell } from "../board.ts"
+import { type BoardSpec, type DealItem, signedCell } from "../board.ts"
 import type { Card } from "../cards.ts"
 import { chart } from "../dialog.ts"
 import { choiceField, type SettingsField } from "../reading.ts"
@@ -20,6 +20,14 @@ import {
   chClassName,
   NO_EXCHANGE,
 } from "./rules.ts"
+
+/** What the log's events gave points for. */
+const ITEMS: Record<string, string> = {
+  ch_log_best: "ch_item_best",
+  ch_log_last: "chart_ch_last",
+  ch_log_chicago_ok: "ch_title",
+  ch_log_chicago_fail: "ch_title",
+}
 
 const classText = (name: unknown) => cgt(`ch_cls_${name}`)
 
@@ -134,6 +142,14 @@ export class ChicagoWindow extends TrickWindow<ChicagoRound, ChicagoMatch> {
     if (caller === null) return lines
     const ok = cgt(tricks_won[caller] === CH_HAND ? "ch_ok" : "ch_failed")
     return [...lines, cgt("ch_sum_called", { name: this.names[caller], ok })]
+  }
+
+  override dealItems(): DealItem[] {
+    const scored = this.rnd!.log_events.filter(([, values]) => "pts" in values)
+    return scored.map(([key, { player, pts, hand, after }]) => [
+      cgt(after ? "ch_item_after" : ITEMS[key], { n: after, what: classText(hand) }),
+      [this.names[player as number], signedCell(pts as number)[0]],
+    ])
   }
 
   override finalMessage(winners: readonly number[], names: readonly string[]): string {

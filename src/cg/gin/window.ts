@@ -35,8 +35,8 @@ export class GinWindow extends TrickWindow<GinRound, GinMatch> {
     return ginBest(this.rnd!.hands[seat])[0]
   }
 
-  override renderPlayersRow(): void {
-    this.playersNote(cgt("gin_lobby_note"))
+  override playersLabelKey(): string {
+    return "gin_lobby_note"
   }
 
   override preparePlayers(): void {

@@ -29,8 +29,8 @@ export class JWhistWindow extends TrickWindow<JWhistRound, JWhistMatch> {
   /** The number of tricks played when the person put the last one out of sight. */
   hidden_trick = -1
 
-  override lobbyOptions(box: HTMLElement): void {
-    note(box, cgt("tw_lobby_note"))
+  override playersLabelKey(): string {
+    return "tw_lobby_note"
   }
 
   override preparePlayers(): void {

@@ -4,7 +4,7 @@ import { S } from "../../shell/settings.ts"
 import { dash } from "../../shell/texts.ts"
 import { type BoardSpec, signedCell } from "../board.ts"
 import { type Card, cdiff, chas, SUIT_SYMBOL, SUITS } from "../cards.ts"
-import { answers, note } from "../dialog.ts"
+import { answers } from "../dialog.ts"
 import { cgBack, cgCard, type HandLook, place } from "../draw.ts"
 import { choiceField, type SettingsField } from "../reading.ts"
 import { HUMAN } from "../round.ts"
@@ -58,8 +58,8 @@ export abstract class TrioWindow extends TrickWindow<TrioRound, TrioMatch> {
     return (this.constructor as typeof TrioWindow).VARIANT
   }
 
-  override lobbyOptions(box: HTMLElement): void {
-    note(box, cgt("trio_lobby_note"))
+  override playersLabelKey(): string {
+    return "trio_lobby_note"
   }
 
   override preparePlayers(): void {

@@ -24,10 +24,6 @@ export class FourWhistWindow extends TrickWindow<FourWhistRound, FourWhistMatch>
     return "fw_lobby_note"
   }
 
-  override renderPlayersRow(): void {
-    this.playersNote(cgt("fw_lobby_note"))
-  }
-
   override preparePlayers(): void {
     this.num_players = 4
   }

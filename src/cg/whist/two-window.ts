@@ -19,8 +19,8 @@ export class TwoWhistWindow extends TrickWindow<TwoWhistRound, TwoWhistMatch> {
   static override RULES_DIR = "Tvamanswhist"
   static override DECISIONS = ["play", "resolveDraw", "resolveSwap"]
 
-  override renderPlayersRow(): void {
-    this.playersNote(cgt("tw_lobby_note"))
+  override playersLabelKey(): string {
+    return "tw_lobby_note"
   }
 
   override preparePlayers(): void {
