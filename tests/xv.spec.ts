@@ -213,15 +213,23 @@ test("book files are added, kept, replaced and removed, and damaged ones get the
   await expect(titles(page)).toHaveText(["Built in", "The dog"])
 })
 
-test("a long shelf shows the book that came last, also the next day", async ({ page }) => {
+test("a long shelf shows the book that was just received or made, for as long as it is new", async ({
+  page,
+}) => {
   const builtIn = Array.from({ length: 12 }, (_, i) => ({ ...dog, id: `dog${i}`, cover: "" }))
-  await openShelf(page, { builtIn })
+  await openShelf(page, { builtIn, settings: { last_book: "dog1" } })
   await addFiles(page, { "cat.xvel": bookFile() })
   await closeSheet(page, "was added")
-  await expect(bookTile(page, "cat").locator(".name")).toBeInViewport()
+  await expect(bookTile(page, "cat")).toBeInViewport({ ratio: 0.99 })
+  await page.locator("#xvMake").tap()
+  await press(page, "Start")
+  await page.goBack()
+  await expect(page.locator(".xvbook").last()).toContainText("My book")
+  await expect(page.locator(".xvbook").last()).toBeInViewport({ ratio: 0.99 })
+  expect(await storedSettings(page)).toMatchObject({ last_book: "dog1" })
   await page.reload()
   await page.locator("#tileXv").tap()
-  await expect(bookTile(page, "cat").locator(".name")).toBeInViewport()
+  await expect(bookTile(page, "dog0")).toBeInViewport()
 })
 
 test("a pack's books are told from those on the shelf, and one bad book stops no other", async ({ page }) => {

@@ -22,7 +22,6 @@ export const XV_DEFAULTS = {
   tracks: {} as Record<string, string>,
   /** By book: the first page of the unit that was on show last. */
   bookmarks: {} as Record<string, number>,
-  /** Read, made or received last. */
   last_book: "",
   pool_words: true,
   /** The menu language has been chosen, by the user or by the book edition's first start. */

@@ -1,4 +1,3 @@
-import { S, saveSettings } from "../shell/settings.ts"
 import type { XvBook } from "./model/book.ts"
 import type { WordPool } from "./model/description.ts"
 import type { XvConductor } from "./reader/conductor.ts"
@@ -29,10 +28,6 @@ export const XV = {
   active: false,
   /** The stored book whose replacement file is being chosen. */
   replaceId: "",
-}
-
-/** The shelf scrolls to the book that was read, made or received last. */
-export function keepInSight(id: string): void {
-  S.xv.last_book = id
-  saveSettings()
+  /** The book that was just made or received, until the shelf has shown it. */
+  newest: "",
 }

@@ -7,6 +7,7 @@ import { chip, onPress } from "../../shell/widgets.ts"
 import { XV_HOOKS } from "../hooks.ts"
 import { lastDay } from "../removed.ts"
 import { xvChipRow, xvParagraph } from "../sheet.ts"
+import { XV } from "../state.ts"
 import { xvt } from "../texts.ts"
 import { enter } from "./page-sheet.ts"
 import { xvmAiSheet } from "./prompt.ts"
@@ -44,6 +45,7 @@ async function begin(typed: string, filmed: boolean): Promise<void> {
     `${xvt(filmed ? "vid.deftitle" : "mk.deftitle")} ${new Date().toLocaleDateString(dateLocale())}`
   const book = xvmNewRecord(title, newLanguage())
   setOpenBook(book)
+  XV.newest = book.data.id
   XVM.redraw()
   const stored = await worked(queueSave(book))
   if (stored && filmed && XVM.rec === book && onTop("xvmake")) enter("xvmvid")
@@ -74,6 +76,7 @@ function startForm(): HTMLElement {
 /** A removed book is put back on the shelf, and opened. */
 async function openRemoved(id: string): Promise<void> {
   if (!(await worked(xvmEnqueue(() => takeBack(id))))) return
+  XV.newest = id
   await xvmOpenBook(id)
   if (XVM.rec?.data.id === id) tell(XVM.rec, xvt("mk.isback"))
 }

@@ -1,7 +1,6 @@
 import { change } from "../../kit/records.ts"
 import type { BookData, RemovedPage } from "../model/description.ts"
 import type { Removal } from "../removed.ts"
-import { keepInSight } from "../state.ts"
 import type { Safe } from "./fresh.ts"
 import type { XvMic } from "./mic.ts"
 
@@ -172,5 +171,4 @@ export function setOpenBook(book: Draft | null): void {
   xvmFreeUrls()
   xvmForgetUndo()
   change(XVM, { rec: book, track: "", msg: "" })
-  if (book) keepInSight(book.data.id)
 }

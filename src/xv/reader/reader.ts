@@ -10,7 +10,7 @@ import { type XvBook, xvUnitIndex } from "../model/book.ts"
 import { xvLevelIds } from "../model/levels.ts"
 import { xvCloseSheet } from "../sheet.ts"
 import { XV_SPEED_STEPS, XvEngine } from "../sound/engine.ts"
-import { keepInSight, XV } from "../state.ts"
+import { XV } from "../state.ts"
 import { xvt } from "../texts.ts"
 import { xvWake } from "../wake.ts"
 import { type ConductorUi, XvConductor } from "./conductor.ts"
@@ -118,7 +118,8 @@ export function xvOpenBook(book: XvBook, restart = false, track = xvTrackFor(boo
   // the controls first: what they leave of the screen decides between one page and two
   xvBuildControls()
   conductFrom(book, restart ? 0 : bookmarkOf(book))
-  keepInSight(book.id)
+  S.xv.last_book = book.id
+  saveSettings()
   xvUpdateControls()
   laterOn("xvgame", 40, xvRender)
   XV.timer = setInterval(tick, 30)

@@ -1,6 +1,4 @@
 import { expect, test, vi } from "vitest"
-import { S } from "../../shell/settings.ts"
-import { XV_DEFAULTS } from "../defaults.ts"
 import { bookFile, sampleBook } from "../fixtures.testing.ts"
 import { xvmAddPage } from "../maker/pages.ts"
 import { queueSave } from "../maker/queue.ts"
@@ -13,7 +11,6 @@ vi.mock("../../shell/objects.ts", () => import("../objects.testing.ts"))
 vi.stubGlobal("document", { hidden: true, getElementById: () => null })
 
 test("what another phone made of a book takes its place, and what was made here comes back whole", async () => {
-  S.xv = structuredClone(XV_DEFAULTS)
   const add = (title: string) => {
     const file = new Uint8Array(bookFile(sampleBook({ title, made: { next: 5 } })))
     return xvImportFile(new File([file], "cat.xvel"), null, { forceId: "cat", ask: false })

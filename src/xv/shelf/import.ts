@@ -6,12 +6,11 @@ import { openZip } from "../../shell/zip.ts"
 import { XV_HOOKS } from "../hooks.ts"
 import { XvBook } from "../model/book.ts"
 import { type BookData, numberOr, recordsOf, xvPaths } from "../model/description.ts"
-import { sizeOf } from "../removed.ts"
 import { atRest, whenReady, xvParagraph } from "../sheet.ts"
 import { asText, titleSlug, xvfSlug } from "../slugs.ts"
 import { type BookRecord, isOwnWork } from "../sources.ts"
-import { keepInSight, XV } from "../state.ts"
-import { isFull, type Known, storeBook } from "../store.ts"
+import { XV } from "../state.ts"
+import { isFull, storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
 import { isTooLarge } from "./picture-size.ts"
 
@@ -126,13 +125,6 @@ function bookAt(id: string, record?: Partial<BookRecord>): XvBook | undefined {
   return change(new XvBook({ ...record.data, id }), { made, at: record.at })
 }
 
-/** No file has what was changed here, and the same file once more takes nothing away. */
-function stays(old: Partial<BookRecord> | undefined, record: BookRecord): Known["stays"] {
-  if (!old?.untouched) return "always"
-  const isSame = sizeOf(old) === sizeOf(record) && JSON.stringify(old.data) === JSON.stringify(record.data)
-  return !isSame && "if there is room"
-}
-
 /** Stores a book file, or fails with a message for the user. The caller reloads the list after its batch. */
 export async function xvImportFile(
   file: File,
@@ -153,12 +145,12 @@ export async function xvImportFile(
   if (library) record.library = library
   // an update from the server doesn't know of work that has just begun
   const chosen = asks || (ask === false && !feed)
-  const known = chosen ? { at: old?.at, stays: stays(there, record) } : { unasked }
+  const known = chosen ? { at: old?.at, stays: true } : { unasked }
   let aside = ""
   await XV_HOOKS.overwrite(id, async () => {
     aside = await storeBook(id, record, known)
   })
-  if (!unasked) keepInSight(id)
+  if (!unasked) XV.newest = id
   return { id, title: data.title, pages: data.pages.length, replaced: !!old, old: old?.title, aside }
 }
 

@@ -1,7 +1,7 @@
 import { draw, html, type Markup } from "../../kit/markup.ts"
 import { $, show } from "../../kit/page.ts"
 import { DATA } from "../../shell/content.ts"
-import { go, onTop } from "../../shell/screens.ts"
+import { go } from "../../shell/screens.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
 import { withSigns, writeText } from "../../shell/signs.ts"
 import { SFX } from "../../shell/sound.ts"
@@ -80,7 +80,7 @@ function tileHtml(book: XvBook, i: number): Markup {
   const sounds = book.levelAvailable(book.startLevel(S.xv.level, track), track)
   const n = book.pages.length
   const line = `${xvt("shelf.pages", { n })}  ${sounds ? "🔊" : `· ${xvt("shelf.nosound")}`}`
-  return html`<div class="xvbook" data-id="${book.id}">
+  return html`<div class="xvbook${book.id === XV.newest && " xvnewest"}" data-id="${book.id}">
     <button type="button" class="tile ${TINTS[i % TINTS.length]}" data-do="open">
       <span class="xvcover">${textOr(book.d.cover) ? html`<img alt="" loading="lazy" draggable="false" />` : xvHubSvg()}</span>
       <span class="name">${book.title}</span><small>${withSigns(line)}</small>
@@ -95,19 +95,6 @@ function tileHtml(book: XvBook, i: number): Markup {
 export function xvShelfButton(id: string, label: string, shown = true): void {
   writeText($(id), label)
   show(id, shown)
-}
-
-/** The book that was scrolled to; when it is made or received anew, it is another object. */
-let sought: XvBook | undefined
-
-/** The book that was read, made or received last may stand far down, as if it were gone. */
-function showLast(): void {
-  const i = XV.books.findIndex(({ id }) => id === S.xv.last_book)
-  if (i < 0 || XV.books[i] === sought || !onTop("xvhome")) return
-  sought = XV.books[i]
-  const place = $("xvShelf").children[i]
-  place.classList.add("xvlast")
-  place.scrollIntoView({ block: "nearest" })
 }
 
 export function xvRenderHome(): void {
@@ -132,10 +119,12 @@ export function xvRenderHome(): void {
     cover.addEventListener("error", () => draw(cover.parentElement!, xvHubSvg()))
     cover.src = textOr(book.d.cover)
   })
-  showLast()
+  // it may stand far down, as if it were gone
+  shelf.querySelector(".xvnewest")?.scrollIntoView({ block: "nearest" })
 }
 
 export function wireShelf(): void {
+  $("xvShelf").addEventListener("animationend", () => (XV.newest = ""))
   $("xvShelf").addEventListener("click", event => {
     const button = (event.target as Element).closest<HTMLElement>("[data-do]")
     const book = XV.books.find(one => one.id === button?.parentElement?.dataset.id)
