@@ -218,13 +218,40 @@ describe("the window", () => {
   it.each([
     ["3S", "", "The pile is blocked: 3♠ lies on top."],
     ["JkX", "5S 5H", "The pile is blocked: Jk★ lies on top."],
-    ["5D", "", "First mark the cards to lay out with 5♦."],
-    ["5D", "5S 6S", "You can't take the pile with the cards that are marked."],
+    ["8D", "", "You can't take the pile: you couldn't lay a meld with one of its cards."],
+    ["QD", "", "First mark the cards to lay out with Q♦."],
+    ["QD", "QS 6S", "You can't take the pile with the cards that are marked."],
   ])("says why a pile with %s on top isn't taken with %s", (pile, marked, refusal) => {
-    const { win } = table("5S 5H 6S QS", { pile })
+    const { win } = table("5S 5H 6S QS JkX", { pile })
     win.picked = cardsOf(marked)
     win.onHotspot("pile")
     expect([win.status, win.journal]).toEqual([refusal, []])
+  })
+
+  it.each([
+    ["4S 3S", {}, "Draw 1 from the stock.", ""],
+    ["4S 8D", {}, "Draw 1 from the stock.", ""],
+    ["4S QD", {}, "Draw 1 from the stock, or take the pile.", "To take the pile, mark matching cards first."],
+    ["4S KD", { melds: [KINGS] }, "Draw 1 from the stock, or take the pile.", ""],
+    [
+      "4S QD",
+      { stock: "" },
+      "The stock is empty: take the pile.",
+      "To take the pile, mark matching cards first.",
+    ],
+  ])("offers of a pile of %s with %j what can be done", (pile, laid, status, banner) => {
+    const { win } = table("5S 5H 6S QS JkX", { pile, ...laid })
+    win.humanDecide("draw")
+    expect([win.status, win.handBanner()]).toEqual([status, banner])
+  })
+
+  it("tells of the own melds once there are some", () => {
+    const banner = (melds: string[]) => {
+      const { win } = table("5S 5H 6S", { melds })
+      win.onHotspot("stock")
+      return win.handBanner()
+    }
+    expect([[], [KINGS]].map(banner)).toEqual(["", "Tap your meld to add the marked cards."])
   })
 
   it("ends the deal for a person who has no action left, and says why", () => {

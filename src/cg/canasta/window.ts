@@ -1,5 +1,5 @@
 import type { PkRng } from "../../pk/rng.ts"
-import { sortBy } from "../../pk/tuples.ts"
+import { range, sortBy } from "../../pk/tuples.ts"
 import type { BoardSpec, DealItem } from "../board.ts"
 import { type Card, cardLabel, cardSortKey } from "../cards.ts"
 import { chart } from "../dialog.ts"
@@ -9,7 +9,7 @@ import { choiceField, type SettingsField } from "../reading.ts"
 import { HUMAN } from "../round.ts"
 import { cgt, fillFormats } from "../texts.ts"
 import { cnAiDecide } from "./ai.ts"
-import { cnCanastaKind, cnWild } from "./melds.ts"
+import { cnCanastaKind, cnValue, cnWild } from "./melds.ts"
 import { CanastaMatch, type CanastaRound, CN_BONUS, CN_ITEMS, CnAssert } from "./rules.ts"
 import "./style.css"
 
@@ -61,6 +61,23 @@ export class CanastaWindow extends MeldWindow<CanastaRound, CanastaMatch> {
     } else super.humanDecide(kind)
   }
 
+  /** Also with more wild cards than a computer player would give. */
+  override takesPile(): boolean {
+    const { hands, pile } = this.rnd!
+    const fitting = hands[HUMAN].filter(card => card[0] === pile.at(-1)?.[0])
+    const wild = sortBy(hands[HUMAN].filter(cnWild), cnValue, true)
+    return range(0, fitting.length + 1).some(n =>
+      range(0, wild.length + 1).some(m =>
+        this.rnd!.pileTakeOk(HUMAN, [...fitting.slice(0, n), ...wild.slice(0, m)]),
+      ),
+    )
+  }
+
+  override takesMarked({ tag }: MeldGroup): boolean {
+    const rank = Number(tag.split(":")[2])
+    return this.picked.length > 0 && this.accepted(round => round.layMeld(HUMAN, this.picked, rank))
+  }
+
   override drawFrom(tag: MeldSource): void {
     const round = this.rnd!
     const top = round.pile.at(-1)
@@ -68,6 +85,7 @@ export class CanastaWindow extends MeldWindow<CanastaRound, CanastaMatch> {
     else if (round.pileTakeOk(HUMAN, this.picked))
       this.act(() => this.takeCards(() => round.resolveDraw(HUMAN, "pile", this.picked)))
     else if (top && round.pileBlocked()) this.fail("cn_pile_blocked", { card: cardLabel(top) })
+    else if (!this.takesPile()) this.fail("meld_pile_no")
     else if (top) this.fail(this.picked.length > 0 ? "cn_pile_no" : "cn_pile_mark", { card: cardLabel(top) })
   }
 
@@ -127,8 +145,10 @@ export class CanastaWindow extends MeldWindow<CanastaRound, CanastaMatch> {
   }
 
   override handBanner(): string {
-    if (this.waitsFor("draw")) return cgt("cn_draw_hint")
-    return this.actState() ? cgt("cn_act_hint") + this.pendingNote : ""
+    if (this.waitsFor("draw"))
+      return this.takesPile() && !this.rnd!.pileTakeOk(HUMAN, []) ? cgt("cn_draw_hint") : ""
+    const adds = this.actState() && this.meldGroups().some(meld => meld.mine)
+    return adds ? cgt("cn_act_hint") + this.pendingNote : ""
   }
 
   override handOrder(hand: readonly Card[]): Card[] {

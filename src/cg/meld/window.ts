@@ -45,6 +45,17 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
     return this.shared.melds.map((meld, i) => ({ ...meld, tag: `meld:${i}`, mine: true }))
   }
 
+  /** Can the person take the pile now, whatever cards he must mark for it? */
+  takesPile(): boolean {
+    return this.rnd!.canTakePile(HUMAN)
+  }
+
+  /** Would a tap on that meld add a marked card? */
+  takesMarked({ tag }: MeldGroup): boolean {
+    const [card] = this.picked
+    return !!card && this.accepted(round => round.extend(HUMAN, Number(tag.slice(5)), card))
+  }
+
   /** Would that lay or addition leave the person without a way to end his turn? */
   locksIn(_move: (round: R & SharedMelds) => void): boolean {
     return false
@@ -107,7 +118,10 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
   }
 
   private askFor(kind: string): void {
-    this.setStatus(kind === "draw" ? this.drawStatus() : this.actStatus())
+    const { stock } = this.rnd!
+    const only = stock.length === 0 ? "meld_pile_only" : this.takesPile() ? "" : "meld_stock_only"
+    if (kind !== "draw") this.setStatus(this.actStatus())
+    else this.setStatus(only ? cgt(only, { n: this.cardsToCome() }) : this.drawStatus())
   }
 
   fail(key: string, values?: Record<string, unknown>): void {
@@ -206,7 +220,7 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
   }
 
   /** Would the person's move be accepted? */
-  private accepted(move: (round: R & SharedMelds) => void): boolean {
+  accepted(move: (round: R & SharedMelds) => void): boolean {
     try {
       move(this.shared.cloneSim() as R & SharedMelds)
       return !this.locksIn(move)
@@ -225,7 +239,7 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
     const spot = (hot: MeldSource) => ({
       label: cgt(`meld_${hot}`),
       hot,
-      active: this.waitsFor("draw") && this.rnd![hot].length > 0,
+      active: this.waitsFor("draw") && (hot === "stock" ? stock.length > 0 : this.takesPile()),
     })
     const counted = pile.length > 0 && { count: pile.length, mark: frozen ? cgt("cn_frozen_tag") : "" }
     append(box, place({ ...spot("stock"), count: stock.length, cards: stock.length > 0 ? [cgBack()] : [] }))
@@ -236,7 +250,7 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
       cardCls: group.cards.map((card, i) => `${group.cardCls?.[i] ?? ""}${this.isNew(card) ? " new" : ""}`),
       colors: group.owners.map(colorOf),
       hot: group.tag,
-      active: group.mine && this.actState(),
+      active: group.mine && this.actState() && this.takesMarked(group),
     })
     // an empty area keeps stock and pile at the size that they have beside melds
     append(box, meldArea(this.meldMap.map(drawn)))
