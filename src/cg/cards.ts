@@ -149,6 +149,10 @@ export const newRng = (seed?: number): PkRng => new PkRng(seed ?? Date.now() % 2
 export const rankRow = (card: Card): number =>
   suitPlace(card[1]) + (card[2] === undefined ? 0 : 5 * (card[2] + 1))
 
+/** A generator that a hand seeds: what is estimated with it comes out the same whenever it is asked. */
+export const rngOfHand = (hand: readonly Card[], question = 0): PkRng =>
+  newRng(hand.reduce((seed, card) => (131 * seed + 16 * rankRow(card) + card[0]) % 2 ** 45, question))
+
 /**
  * A set of cards by value, in the order in which they were first added. Playouts copy and ask it all the time:
  * beside the list it keeps one bit per card, a row of ranks for each suit and pack.

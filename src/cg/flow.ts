@@ -87,15 +87,20 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
   looked = 0
   /** Rebuilds a stored match: nothing is journalled, no tap is taken. */
   replaying = false
-  /** The computer players' own chance. The match's generator is never theirs, or no replay would hold. */
-  aiRng = newRng(newSeed())
-
   /** At most one piece of late work. */
   private timer = new Timers()
   private dealOver = false
 
   constructor() {
     this.num_players = Number(S.cg[this.statics.PLAYERS_KEY]) || 4
+  }
+
+  /**
+   * The computer players' own chance, the same for the same decision, so that a match goes on as it would have without
+   * a pause. The match's generator is never theirs, or no replay would hold.
+   */
+  get aiRng(): PkRng {
+    return newRng(this.seed + (this.journal.length + 1) * 2 ** 32)
   }
 
   get statics(): GameStatics {

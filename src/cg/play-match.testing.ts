@@ -1,7 +1,7 @@
 import { expect } from "vitest"
 import { clone } from "../pk/tuples.ts"
 import { S } from "../shell/settings.ts"
-import { ckey, newRng } from "./cards.ts"
+import { ckey } from "./cards.ts"
 import { CG_DEFAULTS, type CgSettings, type Difficulty } from "./defaults.ts"
 import { replayData } from "./record.ts"
 import { cgReplayPlayer } from "./replay.ts"
@@ -29,7 +29,6 @@ export function openWindow(
   const win = new game.cls()
   win.num_players = players
   win.openMatch(seed)
-  win.aiRng = newRng(seed + 1)
   return win
 }
 

@@ -31,7 +31,7 @@ beforeEach(() => {
 
 /** The shortest matches, and rules that are not the usual ones. */
 const SETTINGS: Partial<CgSettings> = {
-  difficulty: "easy",
+  difficulty: "hard",
   // what the computer players remark is no part of the match
   evil_ai: false,
   sp_target: 250,
@@ -43,6 +43,7 @@ const SETTINGS: Partial<CgSettings> = {
   ch_target: 32,
   dam_rounds: 1,
   gin_target: 50,
+  jw_target: 10,
   rm_target: 300,
   cn_target: 1500,
   cn_draw: 2,
@@ -86,7 +87,6 @@ describe("a match that breaks off", () => {
         S.cg = { ...CG_DEFAULTS }
         const saved = savedMatch(game)!
         expect(picture(saved)).toEqual(picture(win))
-        saved.aiRng = win.aiRng
         win = saved
       }
       for (const at of [1, 2, firstDeal >> 1, firstDeal, (firstDeal + length) >> 1, length - 1]) {

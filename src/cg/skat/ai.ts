@@ -1,8 +1,8 @@
 import type { PkRng } from "../../pk/rng.ts"
-import { type Card, cdiff, type Suit } from "../cards.ts"
+import { type Card, cdiff, rngOfHand, type Suit } from "../cards.ts"
 import type { Difficulty } from "../defaults.ts"
 import { copyInWorld, rolloutChoose, sampleHands, type World } from "../playout.ts"
-import { choosePress, handEst, heurMaxbid, type Plan, planGame } from "./estimates.ts"
+import { choosePress, handEst, heurMaxbid, planGame } from "./estimates.ts"
 import { skPolicy } from "./policy.ts"
 import type { SkatRound } from "./rules.ts"
 import { estValue, type SkatKind, skCandidates } from "./values.ts"
@@ -10,9 +10,8 @@ import { estValue, type SkatKind, skCandidates } from "./values.ts"
 export const SK_SAMPLES_BID = 10
 const MOST_STEPS = 200
 
-/** What the computers remember of a deal lies beside it, so that no playout copy shares it. */
+/** Each seat's highest bid, which takes long to find. It lies beside the deal, so that no playout copy shares it. */
 const MAX_BIDS = new WeakMap<SkatRound, number[]>()
-const PLANS = new WeakMap<SkatRound, Plan>()
 
 /** The cards that lie in no hand and aren't played. */
 const leftOver = (round: SkatRound): Card[] =>
@@ -32,8 +31,7 @@ function botStep(round: SkatRound, rng: PkRng): void {
   if (kind === "play") round.play(seat, skPolicy(round, seat, rng))
   else if (kind === "skat") round.resolveSkat(seat, true)
   else {
-    const plan = PLANS.get(round) ?? planGame(round.full12, round.bid)
-    PLANS.set(round, plan)
+    const plan = planGame(round.full12, round.bid)
     if (kind === "press") round.resolvePress(seat, plan.press)
     else round.resolveGame(seat, plan.kind, plan.suit)
   }
@@ -68,8 +66,9 @@ export function gameEv(
   return [sum / n, won / n]
 }
 
-function simulatedMaxbid(round: SkatRound, seat: number, rng: PkRng): number {
+function simulatedMaxbid(round: SkatRound, seat: number): number {
   const hand = round.hands[seat]
+  const rng = rngOfHand(hand)
   // samples reject close hands too often: without this floor half of the deals would be passed out
   let most = heurMaxbid(hand)
   for (const [kind, suit] of skCandidates) {
@@ -82,10 +81,10 @@ function simulatedMaxbid(round: SkatRound, seat: number, rng: PkRng): number {
 }
 
 /** Worked out once in a deal, so that a seat's bids and holds rest on one number. */
-export function aiMaxbid(round: SkatRound, seat: number, difficulty: Difficulty, rng: PkRng): number {
+export function aiMaxbid(round: SkatRound, seat: number, difficulty: Difficulty): number {
   const known = MAX_BIDS.get(round) ?? []
   MAX_BIDS.set(round, known)
-  known[seat] ??= difficulty === "hard" ? simulatedMaxbid(round, seat, rng) : heurMaxbid(round.hands[seat])
+  known[seat] ??= difficulty === "hard" ? simulatedMaxbid(round, seat) : heurMaxbid(round.hands[seat])
   return known[seat]
 }
 
@@ -94,8 +93,8 @@ export function skAiDecide(round: SkatRound, seat: number, difficulty: Difficult
   const kind = round.need![0]
   if (kind === "bid") {
     const [lowest] = round.legalBids(seat)
-    round.resolveBid(seat, lowest <= aiMaxbid(round, seat, difficulty, rng) ? lowest : null)
-  } else if (kind === "hold") round.resolveHold(seat, round.cur_bid <= aiMaxbid(round, seat, difficulty, rng))
+    round.resolveBid(seat, lowest <= aiMaxbid(round, seat, difficulty) ? lowest : null)
+  } else if (kind === "hold") round.resolveHold(seat, round.cur_bid <= aiMaxbid(round, seat, difficulty))
   else botStep(round, rng)
 }
 

@@ -1,5 +1,4 @@
 import { describe, expect, it } from "vitest"
-import { range } from "../../pk/tuples.ts"
 import { type Card, cardLabel, cardLabels, cardsOf, newRng, type Suit, sortCards } from "../cards.ts"
 import { CG_DEFAULTS } from "../defaults.ts"
 import { openWindow } from "../play-match.testing.ts"
@@ -176,17 +175,24 @@ describe("the computer players", () => {
   it("when hard never bid less than a plain player", () => {
     const hands =
       "JS JH 9S KS QS AS KH AC 8D KD / JC 7S 8S 10S 7H 8H 7C 8C 9C 7D / JD 9H 10H QH AH 10C QC KC 9D 10D"
-    const bids = range(0, 3).map(seed => aiMaxbid(deal(hands, "QD AD"), 0, "hard", newRng(seed)))
-    expect(Math.min(...bids)).toBe(22)
+    expect(aiMaxbid(deal(hands, "QD AD"), 0, "hard")).toBe(22)
+  })
+
+  it("when hard think the same of a hand in the middle of an auction, as after a pause", () => {
+    const most = (seed: number, bid: string) => {
+      const round = speak(new SkatMatch(3, CG_DEFAULTS, newRng(seed)).startRound(), bid)
+      return round.order.map(seat => aiMaxbid(round, seat, "hard"))
+    }
+    for (let seed = 0; seed < 8; seed++) expect(most(seed, "18")).toEqual(most(seed, "18 y 20 y 22 -"))
   })
 
   it("rest a whole auction on one number", () => {
-    const [round, rng] = [deal(), newRng(3)]
-    const most = aiMaxbid(round, 0, "hard", rng)
+    const round = deal()
+    const most = aiMaxbid(round, 0, "hard")
     expect(most).toBeGreaterThanOrEqual(22)
     speak(round, String(most))
     round.hands[0] = round.hands[2]
-    skAiDecide(round, 0, "hard", rng)
+    skAiDecide(round, 0, "hard", newRng(3))
     expect(round.need).toEqual(["bid", 1])
   })
 

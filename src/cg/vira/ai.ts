@@ -1,5 +1,5 @@
 import type { PkRng } from "../../pk/rng.ts"
-import { argmaxBy, type Card, CardSet } from "../cards.ts"
+import { argmaxBy, type Card, CardSet, rngOfHand } from "../cards.ts"
 import type { Difficulty } from "../defaults.ts"
 import { copyInWorld, rolloutChoose, sampleHands } from "../playout.ts"
 import { botStep, firstGoodBid, heurBid, heurValue, viPolicy } from "./bot.ts"
@@ -14,7 +14,7 @@ const SAMPLES_DECIDE = 8
 const HOPELESS = -3.0
 const MOST_STEPS = 400
 
-/** The contracts already valued in a deal lie beside it, so that no playout copy shares them. */
+/** The contracts already valued, which takes long. They lie beside the deal, so that no playout copy shares them. */
 const VALUED = new WeakMap<ViraRound, Map<string, number>>()
 
 /** What a finished deal is worth to the seat, in sticks. */
@@ -69,7 +69,12 @@ export const contractValue = (
     world.startContract()
   })
 
-export function viAiBid(round: ViraRound, seat: number, difficulty: Difficulty, rng: PkRng): ViraBid | null {
+export function viAiBid(
+  round: ViraRound,
+  seat: number,
+  difficulty: Difficulty,
+  _rng?: PkRng,
+): ViraBid | null {
   if (difficulty !== "hard") return heurBid(round, seat)
   const valued = VALUED.get(round) ?? new Map<string, number>()
   VALUED.set(round, valued)
@@ -77,6 +82,7 @@ export function viAiBid(round: ViraRound, seat: number, difficulty: Difficulty, 
     const key = `${seat} ${row.nr} ${mode}`
     if (!valued.has(key)) {
       const hopeless = heurValue(round, seat, row, mode) < HOPELESS
+      const rng = rngOfHand(round.hands[seat], 10 * row.nr + mode)
       valued.set(key, hopeless ? -99 : contractValue(round, seat, row, mode, rng, VI_SAMPLES_BID))
     }
     return valued.get(key)! >= VI_THETA
