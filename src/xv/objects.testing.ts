@@ -5,13 +5,16 @@ export const STORE = {
   records: new Map<string, BookRecord>(),
   writes: 0,
   broken: false,
-  /** How many files it takes in all. */
+  /** How many bytes of files it takes in all; what a write replaces goes only after it. */
   room: Number.POSITIVE_INFINITY,
 }
 
 const inOrder = <T>(one: T, two: T): number => (String(one) < String(two) ? -1 : 1)
 
-const storeOn = (records: Map<string, BookRecord>) => ({
+const sizeOf = (records: Iterable<BookRecord>): number =>
+  [...records].flatMap(({ files = {} }) => Object.values(files)).reduce((sum, { size }) => sum + size, 0)
+
+const storeOn = (records: Map<string, BookRecord>, written: BookRecord[] = []) => ({
   transaction: { commit() {} },
   get: (id: string) => structuredClone(records.get(id)),
   getAll: () => [...records].sort(inOrder).map(([, record]) => structuredClone(record)),
@@ -20,8 +23,9 @@ const storeOn = (records: Map<string, BookRecord>) => ({
   put(record: BookRecord, id: string) {
     if (STORE.broken) throw new Error("broken")
     records.set(id, structuredClone(record))
-    const files = [...records.values()].flatMap(one => Object.keys(one.files ?? {}))
-    if (files.length > STORE.room) throw new DOMException("", "QuotaExceededError")
+    written.push(record)
+    if (sizeOf(STORE.records.values()) + sizeOf(written) > STORE.room)
+      throw new DOMException("", "QuotaExceededError")
     STORE.writes++
   },
 })

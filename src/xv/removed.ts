@@ -66,14 +66,38 @@ export const dropExpired = (): Promise<void> =>
     }
   })
 
-/** For a store that is full: the books that were removed first go for good, as many as it takes. */
-export const makeRoom = (size: number, except?: string): Promise<boolean> =>
-  idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
+/** Is there room for so much? No phone tells, so that much is written for a try. */
+export async function fits(size: number): Promise<boolean> {
+  if (size <= 0) return true
+  const piece = new Blob([new Uint8Array(Math.min(size, 1 << 20))])
+  const files = { trial: new Blob(Array(Math.ceil(size / piece.size)).fill(piece)) }
+  // should the app end now, it passes for the note of a book that is gone, and goes at the next start
+  const key = removalOf("")
+  const trial = idbDo("xvels", "readwrite", store => store.put({ files, at: "trial" }, key))
+  const fitted = await trial.then(
+    () => true,
+    () => false,
+  )
+  await idbDo("xvels", "readwrite", store => store.delete(key))
+  return fitted
+}
+
+/**
+ * For a store that is full: the books that were removed first go for good, as many as it takes. None goes when there
+ * is no room even without all of them.
+ */
+export async function makeRoom(size: number, except?: string): Promise<boolean> {
+  const spare = (all: [id: string, note: Removal][]) =>
+    all.filter(([, note]) => note.size && note.at !== except)
+  const most = spare(await removedBooks()).reduce((sum, [, note]) => sum + note.size, 0)
+  if (!most || !(await fits(size - most))) return false
+  await idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
     let freed = 0
-    for (const [id, note] of await removals(xvels)) {
-      if (!note.size || note.at === except || freed >= size) continue
+    for (const [id, note] of spare(await removals(xvels))) {
+      if (freed >= size) break
       deleteForGood(xvels, id)
       freed += note.size
     }
-    return freed > 0
   })
+  return true
+}

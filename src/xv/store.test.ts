@@ -3,7 +3,7 @@ import { TABLES } from "../shell/content.ts"
 import { STORE } from "./objects.testing.ts"
 import { bringBookBack, dropExpired } from "./removed.ts"
 import { type BookRecord, storedBook, storedBooks } from "./sources.ts"
-import { earlierId, earlierTitle, isFull, type Known, removeBook, storeBook } from "./store.ts"
+import { earlierId, earlierTitle, isFull, removeBook, storeBook } from "./store.ts"
 
 vi.mock("../shell/objects.ts", () => import("./objects.testing.ts"))
 
@@ -130,25 +130,42 @@ test("a removed book comes back as it was, also when another took its id meanwhi
 
 test("a version that the user let go for another stays among the removed ones, or nothing is replaced", async () => {
   const old = version(1, "grandma")
-  const replace = (stays: Known["stays"]) => storeBook("cat", version(2, "file"), { at: old.at, stays })
+  const replace = () => storeBook("cat", version(2, "file"), { at: old.at, stays: true })
   await storeBook("cat", old)
-  STORE.room = 1
-  await expect(replace("always")).rejects.toThrow()
+  STORE.room = 2 * "grandma".length
+  await expect(replace()).rejects.toThrow()
   expect(await shelf()).toEqual({ cat: "Cat: grandma" })
-  STORE.room = 2
-  expect(await replace("always")).toBe("")
+  STORE.room += "file".length
+  expect(await replace()).toBe("")
   expect(await shelf()).toEqual({ cat: "Cat: file", "cat-earlier": "(Cat (earlier): grandma)" })
-  // a version that some file has doesn't take the room of one that no file has
-  const file = version(2, "").at
-  await storeBook("cat", version(3, "newer"), { at: file, stays: "if there is room" })
-  expect(await shelf()).toEqual({ cat: "Cat: newer", "cat-earlier": "(Cat (earlier): grandma)" })
+})
+
+test("a version that was only received stays where there is room, and never beside itself", async () => {
+  const received = (at: number, reading: string) => version(at, reading, { untouched: true })
+  await storeBook("dog", { ...version(1, "dog"), data: { ...version(1, "").data, id: "dog" } })
+  await removeBook("dog")
+  const dog = { dog: "(Cat: dog)" }
+  const replace = async (at: number, reading: string) => {
+    await storeBook("cat", received(at, reading), { at: received(at - 1, "").at, stays: true })
+    return shelf()
+  }
+  await storeBook("cat", received(1, "one"))
+  expect(await replace(2, "one")).toEqual({ ...dog, cat: "Cat: one" })
+  STORE.room = "dog, one, two".length
+  expect(await replace(3, "two")).toEqual({ ...dog, cat: "Cat: two" })
+  STORE.room = Number.POSITIVE_INFINITY
+  expect(await replace(4, "four")).toEqual({
+    ...dog,
+    cat: "Cat: four",
+    "cat-earlier": "(Cat (earlier): two)",
+  })
 })
 
 test("an earlier version on the shelf stays as well when a file takes its place", async () => {
   const data = { ...version(1, "").data, id: "cat-earlier" }
   const old = version(1, "grandma", { data })
   await storeBook("cat-earlier", old)
-  await storeBook("cat-earlier", version(2, "file", { data }), { at: old.at, stays: "always" })
+  await storeBook("cat-earlier", version(2, "file", { data }), { at: old.at, stays: true })
   const places = { "cat-earlier": "Cat: file", "cat-earlier-2": "(Cat (earlier 2): grandma)" }
   expect(await shelf()).toEqual(places)
 })
@@ -190,6 +207,9 @@ test("removed books go after a month, or for a store that is full: the oldest fi
   expect(Object.keys(await shelf())).toEqual(["a", "b", "d"])
   STORE.room = 3
   await expect(storeBook("e", book("e"), { unasked: true })).rejects.toThrow()
+  // one that doesn't fit even then takes none of them away
+  await expect(storeBook("e", version(1, "eee"))).rejects.toThrow()
+  expect(Object.keys(await shelf())).toEqual(["a", "b", "d"])
   await storeBook("e", book("e"))
   expect(await shelf()).toEqual({ b: "(Cat: b)", d: "Cat: d", e: "Cat: e" })
 })

@@ -68,8 +68,8 @@ function protect(): void {
 /** The version that a writer went on from, or that the user agreed to lose. */
 export interface Known {
   at?: string
-  /** That one stays among the removed books: if there is room, or else the new version is refused. */
-  stays?: false | "if there is room" | "always"
+  /** That one stays among the removed books. */
+  stays?: boolean
   /** Nobody asked for the new version, so no removed book makes room for it. */
   unasked?: boolean
 }
@@ -78,6 +78,10 @@ interface Write {
   id: string
   record: BookRecord
   known: Known
+  /** What it writes in all, in bytes. */
+  size: number
+  /** There is no room for a version that some file has. */
+  tight?: boolean
 }
 
 /** The writes that wait for the store to tell what is there. */
@@ -117,18 +121,26 @@ export function wireStore(): void {
   })
 }
 
+/** Somebody else has a book that was only received. It isn't kept beside itself, nor when there is no room. */
+const isSpare = (old: BookRecord, { record, tight }: Write): boolean =>
+  !!old.untouched &&
+  (tight || (sizeOf(old) === sizeOf(record) && JSON.stringify(old.data) === JSON.stringify(record.data)))
+
 /** Gives the title of the book that was put aside, and when the one that was there had been written. */
 const replace = (write: Write): Promise<{ aside?: string; there?: string }> =>
   idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
     const { id, record, known } = write
+    write.size = sizeOf(record)
     waiting.set(xvels.transaction, write)
     try {
       const old: BookRecord | undefined = await answer(xvels.get(id))
-      const goes = !!old && old.at === known.at
+      const seen = !!old && old.at === known.at
+      const stays = seen && known.stays && !isSpare(old, write)
       const removal: Removal | undefined =
-        (await answer(xvels.get(removalOf(id)))) ?? (goes && known.stays ? noteRemoval(id, old) : undefined)
+        (await answer(xvels.get(removalOf(id)))) ?? (stays ? noteRemoval(id, old) : undefined)
       let aside = ""
-      if (old && isOwnWork(old) && (!goes || known.stays)) {
+      if (old && isOwnWork(old) && (stays || !seen)) {
+        write.size += sizeOf(old)
         const place = await placeAside(xvels, id, known.at)
         aside = earlierTitle(old.data.title, place)
         const { data, files, at } = old
@@ -150,23 +162,28 @@ const replace = (write: Write): Promise<{ aside?: string; there?: string }> =>
   })
 
 /** Stores a book under its id. Gives the title of the one that was put aside, if there was one to save. */
-export async function storeBook(id: string, record: BookRecord, known: Known = {}): Promise<string> {
+export async function storeBook(
+  id: string,
+  record: BookRecord,
+  { at, stays, unasked }: Known = {},
+): Promise<string> {
   if (isOwnWork(record)) protect()
-  const { at, stays, unasked } = known
-  const write = { id, record, known: { at, stays } }
+  const write: Write = { id, record, known: { at, stays }, size: 0 }
   const store = async (): ReturnType<typeof replace> => {
-    try {
-      if (!leaving) return await replace(write)
-      await storeBlindly(write)
-      return {}
-    } catch (error) {
-      if (!isFull(error) || unasked) throw error
-      if (write.known.stays === "if there is room") write.known.stays = false
-      else if (!(await makeRoom(sizeOf(record), at))) throw error
-      return store()
-    }
+    if (!leaving) return replace(write)
+    await storeBlindly(write)
+    return {}
   }
   const done = await store()
+    .catch(error => {
+      if (!isFull(error) || !stays) throw error
+      write.tight = true
+      return store()
+    })
+    .catch(async error => {
+      if (!isFull(error) || unasked || !(await makeRoom(write.size, at))) throw error
+      return store()
+    })
   if (ELSEWHERE.get(id) === done.there) ELSEWHERE.delete(id)
   noteSeen(id, record)
   channel?.postMessage([id, record.at])

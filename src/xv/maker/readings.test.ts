@@ -7,11 +7,12 @@ import { sampleBook } from "../fixtures.testing.ts"
 import { XvBook } from "../model/book.ts"
 import { xvPaths } from "../model/description.ts"
 import { STORE } from "../objects.testing.ts"
+import { sizeOf } from "../removed.ts"
 import { xvmBuildFile } from "./book-file.ts"
 import { fileOf, otherReadings, removedPages } from "./files.ts"
 import { pageOf, xvmAddPage } from "./pages.ts"
 import { queueChange, queueSave } from "./queue.ts"
-import { dropOldTries, swapReading, takeAwayReading, xvmAudioRef } from "./readings.ts"
+import { dropOldTries, swapReading, takeAwayReading, withoutOldTries, xvmAudioRef } from "./readings.ts"
 import { xvmLoadRecord } from "./record.ts"
 import { queueTake } from "./recordings.ts"
 import { bringPageBack, removePage } from "./removed-pages.ts"
@@ -178,18 +179,23 @@ test.each<[string, ((book: Draft) => Promise<unknown>)[], unknown]>([
 test("old tries never keep new work out of a full store, and stay until the book is closed", async () => {
   const book = await opened()
   for (const step of [read(11), ...times(5, read(3))]) await step(book)
-  STORE.room = Object.keys(book.files).length
+  const leave = (room: number) => {
+    STORE.room = [...STORE.records.values()].reduce((sum, one) => sum + sizeOf(one), room)
+  }
+  leave(sizeOf(book))
   await read(12)(book)
   expect(await heard((await xvmLoadRecord("cat"))!)).toEqual([12, 10, 11])
   expect(await heard(book)).toEqual([12, 10, 11, ...times(5, 3)])
-  // those of other books make room, too
-  STORE.records.set("dog", { ...structuredClone(book), at: "" })
-  STORE.room = 2 * Object.keys(book.files).length
-  for (let again = 0; again < 3; again++) await read(12)(book)
-  expect(await heard((await xvmLoadRecord("dog"))!)).toEqual([12, 10, 11])
-  STORE.room = 1
-  await expect(read(9)(book)).rejects.toThrow()
+  // those of other books make room too, if it is enough
+  const dog = { ...structuredClone(book), at: "" }
+  STORE.records.set("dog", dog)
+  leave(9)
+  await expect(read(12)(book)).rejects.toThrow()
   expect(book.unsaved).toBe(true)
+  expect(STORE.records.get("dog")).toBe(dog)
+  leave(sizeOf(withoutOldTries(dog)!))
+  await queueSave(book)
+  expect(await heard((await xvmLoadRecord("dog"))!)).toEqual([12, 10, 11])
 })
 
 test("a scene keeps its sound in the other languages when the one that it was filmed in is removed", async () => {

@@ -2,7 +2,7 @@ import { twoDigits } from "../../kit/numbers.ts"
 import { isRecord, isText, whole } from "../../kit/records.ts"
 import { answer, idbTogether } from "../../shell/objects.ts"
 import { type BookData, recordsOf, textOr } from "../model/description.ts"
-import { bringBookBack, noteRemoval, type Removal, removedBooks } from "../removed.ts"
+import { bringBookBack, fits, noteRemoval, type Removal, removedBooks, sizeOf } from "../removed.ts"
 import { type BookRecord, storedBook, storedBooks } from "../sources.ts"
 import { isFull, noteSeen, removeBook, storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
@@ -129,26 +129,38 @@ async function write(book: Draft, { data, files }: Draft = book): Promise<void> 
   book.at = record.at
 }
 
-/** Tells whether other books had old tries. Their versions stay the same, so whoever has one open just goes on. */
-async function thinOthers(id: string): Promise<boolean> {
+/**
+ * Takes the old tries out of other books, if there is room then. Their versions stay the same, so whoever has one
+ * open just goes on.
+ */
+async function thinOthers({ data: { id }, files }: Draft): Promise<boolean> {
+  const lean = (other: string, record: BookRecord | undefined) =>
+    isRecord(record?.data) ? withoutOldTries({ ...record, data: fitted(other, record.data) }) : null
+  const others = (await storedBooks()).filter(([other]) => other !== id)
+  const spare = others.reduce((sum, [other, record]) => {
+    const rest = lean(other, record)
+    return rest ? sum + sizeOf(record) - sizeOf(rest) : sum
+  }, 0)
+  if (!spare || !(await fits(sizeOf({ files }) - spare))) return false
   const thin = (other: string) =>
     idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
       const record: BookRecord | undefined = await answer(xvels.get(other))
-      const lean = isRecord(record?.data) && withoutOldTries({ ...record, data: fitted(other, record.data) })
-      if (lean) xvels.put({ ...record, ...lean }, other)
-      return !!lean
+      const rest = lean(other, record)
+      if (rest) xvels.put({ ...record, ...rest }, other)
     })
-  let thinned = false
-  for (const [other] of await storedBooks())
-    if (other !== id && (await thin(other).catch(() => false))) thinned = true
-  return thinned
+  for (const [other] of others) await thin(other).catch(() => {})
+  return true
 }
 
-/** In a store that is full, no old tries keep new work out. */
+/** In a store that is full, no old tries keep new work out: first the book's own go, then those of others. */
 async function squeezeIn(book: Draft, refusal: unknown): Promise<void> {
-  const lean = isFull(refusal) && withoutOldTries(book)
-  if (!isFull(refusal) || !((await thinOthers(book.data.id)) || lean)) throw refusal
-  await write(book, lean || book)
+  if (!isFull(refusal)) throw refusal
+  const lean = withoutOldTries(book) ?? book
+  const again = lean === book ? Promise.reject(refusal) : write(book, lean)
+  await again.catch(async error => {
+    if (!isFull(error) || !(await thinOthers(lean))) throw error
+    await write(book, lean)
+  })
 }
 
 /** Stores the whole book. Where it once came from is dropped: it is this phone's own now. */

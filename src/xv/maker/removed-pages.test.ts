@@ -5,6 +5,7 @@ import { XV_DEFAULTS } from "../defaults.ts"
 import { sampleBook } from "../fixtures.testing.ts"
 import { type BookData, xvPaths } from "../model/description.ts"
 import { STORE } from "../objects.testing.ts"
+import { sizeOf } from "../removed.ts"
 import { removeBook } from "../store.ts"
 import { xvmBuildFile } from "./book-file.ts"
 import { fileOf, removedPages } from "./files.ts"
@@ -133,13 +134,12 @@ test("a removed page is in no exported file", async () => {
 
 test("removed pages go after 30 days, or when the store needs their room", async () => {
   const book = await loaded()
-  const size = Object.keys(book.files).length
   remove(book, "p1").since -= 31 * 86_400_000
   remove(book, "p2")
   expect(removedPages(await reopened(book)).map(({ page }) => page.id)).toEqual(["p2"])
   expect(book.files["img/0.png"]).toBeUndefined()
-  STORE.room = size - 4
   xvmAddPage(book, photo())
+  STORE.room = sizeOf(STORE.records.get("cat")!) + sizeOf(book) - 1
   await queueSave(book)
   expect(removedPages((await xvmLoadRecord("cat"))!)).toEqual([])
   expect(removedPages(book)).toHaveLength(1)
