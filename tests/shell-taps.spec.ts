@@ -96,14 +96,14 @@ test("what counts may be tapped fast", async ({ page }) => {
 test("a neighbour counts, also when the first tap drew its row anew", async ({ page }) => {
   await openHub(page, { ui: "en" })
   await page.locator("#tileAz").tap()
-  const chips = page.locator(".screen:not(.hidden) .chips").first().locator(".chip:not(.on)")
+  const chips = page.locator("#azhome .chips").first().locator(".chip:not(.on)")
   await expect(chips.first()).toBeVisible()
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000)
   const [one, other] = await Promise.all([0, 1].map(i => chips.nth(i).boundingBox()))
   const name = (await chips.nth(1).textContent())!
   await page.touchscreen.tap(one!.x + one!.width - 5, one!.y + 20)
   await page.touchscreen.tap(other!.x + 5, one!.y + 20)
-  await expect(page.locator(".screen:not(.hidden) .chips").first().locator(".on")).toHaveText(name)
+  await expect(page.locator("#azhome .chips").first().locator(".on")).toHaveText(name)
 })
 
 test("the time runs from finger down to finger down", async ({ page }) => {
@@ -185,7 +185,7 @@ test("who taps on takes nothing away before the question is seen", async ({ page
     })
   })
   const remove = page.getByRole("button", { name: "Remove" })
-  for (const tapsOn of [2, 0]) {
+  for (const tapsOn of [6, 0]) {
     await page.clock.runFor(1000)
     await page.getByRole("button", { name: "Cross" }).tap()
     for (let taps = 0; taps < tapsOn; taps++) {

@@ -17,7 +17,8 @@ const stored = (page: Page): Promise<typeof SL_DEFAULTS> =>
 const items = async (page: Page) =>
   (await stored(page)).cur!.dinos.map(({ t, x, y, d, r }) => `${t}${r ? `+${r}` : ""} ${x} ${y} ${d}`)
 
-const press = (page: Page, name: string) => page.locator("#slDlgBtns button", { hasText: name }).tap()
+const press = (page: Page, name: string) =>
+  page.locator("#slDlgBtns, #askDlg").getByRole("button", { name }).tap()
 
 async function enter(page: Page, dinos: object[] = [], more = {}) {
   await openHub(page, { ui: "en", sl: { theme: "castle", cur: { ...CASTLE, dinos }, ...more } })
@@ -118,7 +119,7 @@ test("worlds are saved, opened and deleted; a full store saves nothing and says 
   const finger = await enter(page, BABIES, { n: 30, saved: old })
   for (const answer of ["No", "Remove"]) {
     await page.locator("#slSaveBtn").tap()
-    await expect(page.locator("#slDlgBody")).toContainText("Remove Island 1 to make room")
+    await expect(page.locator("#askDlg")).toContainText("Remove Island 1 to make room")
     expect((await stored(page)).saved.at(-1)!.name).toBe("Island 1")
     await press(page, answer)
   }
@@ -131,7 +132,7 @@ test("worlds are saved, opened and deleted; a full store saves nothing and says 
   await expect(there.locator("img")).toHaveJSProperty("naturalHeight", 324)
   for (const answer of ["No", "Remove"]) {
     await page.locator(".slsvx").nth(1).tap()
-    await expect(page.locator("#slDlgBody")).toContainText("Remove Island 30?")
+    await expect(page.locator("#askDlg")).toContainText("Remove Island 30?")
     await press(page, answer)
     await expect(there).toHaveCount(answer === "No" ? 30 : 29)
   }
@@ -159,20 +160,20 @@ test("opening a saved world asks before it wipes one that isn't saved", async ({
     n: 1,
     saved: [{ ...CASTLE, theme: "island", dinos: BABIES, name: "Island 1" }],
   })
-  const open = async () => {
-    await page.locator("#slLoadBtn").tap()
-    await page.locator(".slopen").last().tap()
-  }
+  const list = page.locator("#slLoadBtn")
+  const world = page.locator(".slopen").last()
+  await list.tap()
   for (const [answer, theme] of [
     ["No", "castle"],
     ["Open", "island"],
   ]) {
-    await open()
+    await world.tap()
     await press(page, answer)
     await expect.poll(async () => (await stored(page)).cur).toMatchObject({ theme, dinos: BABIES })
   }
   await page.locator("#slSaveBtn").tap()
-  await open()
+  await list.tap()
+  await world.tap()
   await expect(page.locator("#slDlg")).toBeHidden()
 })
 

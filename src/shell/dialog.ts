@@ -6,7 +6,6 @@ import { t } from "./texts.ts"
 import { bigButton } from "./widgets.ts"
 
 export interface DialogButton {
-  /** Empty for a button that isn't shown: only the back key presses it. */
   label: string
   /** "start" goes on, "quiet" steps back, "no" refuses or takes away. */
   kind?: "start" | "quiet" | "no"
@@ -56,7 +55,6 @@ export function openDialog(id: string, { title, body, buttons = [], wide }: Dial
     })
     const { closes = i === buttons.length - 1 && !(one.kind === "start" && one.action) } = one
     button.toggleAttribute("data-closes", closes)
-    button.classList.toggle("hidden", !one.label)
     dialog.querySelector(".winbtns")!.append(button)
   }
   dialog.setAttribute("aria-label", title || box.textContent)
@@ -78,7 +76,7 @@ export const keepOrLose = ([keep, back]: Answer, [lose, away]: Answer): DialogBu
 
 shellScreens.dialogs.push("askDlg")
 
-/** Asks it above all other sheets. */
+/** Asks it above all other sheets. The back key gives neither answer: the question just closes. */
 export function askFirst(body: Dialog["body"], lose: Answer, keep: Answer = [t("keep")]): void {
-  openDialog("askDlg", { body, buttons: keepOrLose(keep, lose) })
+  openDialog("askDlg", { body, buttons: keepOrLose(keep, lose) }).dataset.closes = ""
 }

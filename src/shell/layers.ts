@@ -23,12 +23,14 @@ export const layerCount = (): number => document.querySelectorAll(LAYER).length
 export const covered = (): boolean => document.querySelector(SHEET) !== null
 
 /**
- * Presses the topmost layer's own Close, which is marked `data-closes`, and tells whether there was one. A decision has
- * none: it belongs to the game, and is asked again when that goes on.
+ * Presses the topmost layer's own Close, which is marked `data-closes`, or hides a layer that is marked itself. Tells
+ * whether there was one. A decision has none: it belongs to the game, and is asked again when that goes on.
  */
 export function closeTop(): boolean {
-  const close = open().at(-1)?.querySelector<HTMLElement>("[data-closes]")
-  close?.click()
+  const top = open().at(-1)
+  const close = top?.querySelector<HTMLElement>("[data-closes]")
+  if (top?.matches("[data-closes]")) top.classList.add("hidden")
+  else close?.click()
   return !!close
 }
 

@@ -7,7 +7,7 @@ const SAME_SPOT = 30
 const RESULT = ".overlay:has([data-result])"
 /** What takes something away for good asks first, and a finger that taps on hasn't seen the question. */
 const GONE = ".overlay .bigbtn.no"
-/** So long it is looked at before it is answered, and twice as long by a finger that taps on without such a rest. */
+/** So long it is looked at before it is answered. A finger that taps on without such a rest hasn't looked. */
 const SEEN_MS = 800
 
 const BUTTON = "button, [role=button]"
@@ -43,12 +43,16 @@ function lookAt(x: number, y: number) {
   return { layer, button, meaning }
 }
 
-/** The other buttons that a finger may reach right after a tap there, by name and place. */
+/** May a finger that tapped there reach the button with its next tap? */
+function inReach(x: number, y: number, { left, right, top, bottom }: DOMRect): boolean {
+  return Math.hypot(x - clamp(x, left, right), y - clamp(y, top, bottom)) < SAME_SPOT
+}
+
+/** The other buttons in reach of a tap there, by name and place. */
 function neighbours(x: number, y: number, { layer, button }: ReturnType<typeof lookAt>) {
   return [...(layer?.querySelectorAll(BUTTON) ?? [])].flatMap(one => {
-    const { left, right, top, bottom } = one.getBoundingClientRect()
-    const away = Math.hypot(x - clamp(x, left, right), y - clamp(y, top, bottom))
-    return one !== button && away < SAME_SPOT ? { name: nameOf(one), left, right, top, bottom } : []
+    const place = one.getBoundingClientRect()
+    return one !== button && inReach(x, y, place) ? { name: nameOf(one), place } : []
   })
 }
 
@@ -62,7 +66,7 @@ function remember(x: number, y: number, at: number) {
 
 let last: ReturnType<typeof remember> | null = null
 
-/** When a finger last went down, for a tap that was dropped, too. */
+/** When a finger last went down, also for a tap that was dropped. */
 let touchedAt = 0
 
 /** Is a tap there meant for what the spot was before the last one? */
@@ -72,7 +76,7 @@ function isSecond(x: number, y: number, at: number): boolean {
   if (meaning === last.meaning) return false
   const touched = lookAt(x, y).button
   const wasThere = last.beside.some(
-    ({ name, left, right, top, bottom }) =>
+    ({ name, place: { left, right, top, bottom } }) =>
       name === nameOf(touched) && x >= left && x <= right && y >= top && y <= bottom,
   )
   return touched === button || !wasThere
@@ -85,9 +89,12 @@ function isTooSoon(x: number, y: number, at: number): boolean {
   const sheet = result ?? under?.closest(GONE)?.closest(".overlay")
   // a result may take the place of the question or the round's result that was answered
   if (!sheet || !last?.layer || (last.layer === sheet && last.title === titleOf(sheet))) return false
-  const sameSpot = Math.hypot(x - last.x, y - last.y) < SAME_SPOT
+  const button = under!.closest(BUTTON)
+  const sameSpot = !!button && inReach(last.x, last.y, button.getBoundingClientRect())
   const tapsOn = sameSpot && at - touchedAt < SEEN_MS
-  return at - cameAt(sheet) < (tapsOn ? 2 : Number(sameSpot || !!result)) * SEEN_MS
+  const shown = at - cameAt(sheet)
+  if (result) return shown < (tapsOn ? 2 : 1) * SEEN_MS
+  return tapsOn || (sameSpot && shown < SEEN_MS)
 }
 
 /** When the finger moved: a busy phone tells of it late. The page's clock may run faster than that of events. */

@@ -23,15 +23,8 @@ export function slDlg(title: string, body: Dialog["body"], buttons: DialogButton
 }
 
 /** Before something goes for good. */
-export function ask(
-  title: string,
-  question: Dialog["body"],
-  lose: string,
-  action: () => void,
-  back?: () => void,
-): void {
-  slDlg(title, question, keepOrLose([slt("sl_no"), back], [lose, action]))
-}
+export const ask = (title: string, question: string, lose: string, action: () => void): void =>
+  slDlg(title, question, keepOrLose([slt("sl_no")], [lose, action]))
 
 export function slShowHelp(): void {
   slDlg(slt("help_title"), `${slt("help_text")}\n\n${slt("help_more")}`, [closeButton()])

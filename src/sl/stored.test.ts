@@ -21,7 +21,8 @@ test("stored items lose what they can't have", () => {
 
 test("what is no world is left out, and its neighbours stay", () => {
   const good = { name: "Ö 1", theme: "island", seed: 7, shape: "L", dinos: [], when: 5, thumb: "" }
-  const bad = [null, 3, { ...good, shape: "X" }, { ...good, theme: "random" }, { ...good, seed: "7" }]
+  const wrong = [{ shape: "X" }, { theme: "random" }, { seed: "7" }, { gone: true }]
+  const bad = [null, 3, ...wrong.map(fields => ({ ...good, ...fields }))]
   const sl = { cur: bad[2], saved: [...bad, good, { ...good, dinos: 4, thumb: "https://example.org/a.jpg" }] }
   completeWorlds(sl)
   expect(sl).toEqual({ cur: null, saved: [good, good] })

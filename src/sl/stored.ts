@@ -28,10 +28,9 @@ function saneWorld(stored: unknown): StoredWorld | null {
 
 function saneSaved(stored: unknown): SlSavedWorld[] {
   const world = saneWorld(stored)
-  if (!world) return []
-  const { name, when, thumb, gone } = stored as Record<string, unknown>
   // an earlier version kept those that were removed
-  if (gone) return []
+  if (!world || !isRecord(stored) || stored.gone) return []
+  const { name, when, thumb } = stored
   return [
     {
       name: isText(name) ? name : "",

@@ -3,6 +3,7 @@ import { element, html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { below, pick } from "../kit/random.ts"
 import { change } from "../kit/records.ts"
+import { askFirst } from "../shell/dialog.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { withSigns } from "../shell/signs.ts"
 import { SFX } from "../shell/sound.ts"
@@ -71,6 +72,9 @@ export function slBuildThemes(): void {
 
 const without = (entry: SlSavedWorld) => S.sl.saved.filter(one => one !== entry)
 
+/** An earlier version gave none to worlds that it had kept by itself. */
+const nameOf = ({ name, theme }: SlSavedWorld): string => name || slt(`th_${theme}`)
+
 function tellSaved(): void {
   SFX.match()
   slHint(slt("hint_saved"), 1800)
@@ -112,8 +116,8 @@ export function slSave(): void {
   else {
     // the emptiest, and of those the oldest
     const least = saved.toSorted((a, b) => b.dinos.length - a.dinos.length).at(-1)!
-    const question = slt("ask_room", { n: saved.length, name: least.name })
-    ask(slt("sl_save"), about(least, question), t("remove"), () => keepWorld(world, without(least)))
+    const question = about(least, slt("ask_room", { n: saved.length, name: nameOf(least) }))
+    askFirst(question, [t("remove"), () => keepWorld(world, without(least))], [slt("sl_no")])
   }
 }
 
@@ -122,37 +126,29 @@ export function slLoadWorld(entry: SlSavedWorld): void {
     closeDlg()
     openWorld(entry, entry.theme)
   }
+  const question = about(entry, slt("ask_load", { name: nameOf(entry) }))
   if (!SL.dinos.length || isSaved()) open()
-  else ask(slt("sl_load"), about(entry, slt("ask_load", { name: entry.name })), slt("sl_load"), open)
-}
-
-/** Gives the way back to the list as it is scrolled now. */
-function backToList(): () => void {
-  const { scrollTop } = $("slDlgBody")
-  return () => {
-    slShowLoad()
-    $("slDlgBody").scrollTop = scrollTop
-  }
+  else askFirst(question, [slt("sl_load"), open], [slt("sl_no")])
 }
 
 function askForget(entry: SlSavedWorld): void {
-  const showAgain = backToList()
   const forget = () => {
+    const { scrollTop } = $("slDlgBody")
     S.sl.saved = without(entry)
     saveSettings()
-    showAgain()
+    slShowLoad()
+    $("slDlgBody").scrollTop = scrollTop
   }
-  const question = about(entry, slt("ask_del", { name: entry.name }))
-  ask(slt("load_title"), question, t("remove"), forget, showAgain)
+  const question = about(entry, slt("ask_del", { name: nameOf(entry) }))
+  askFirst(question, [t("remove"), forget], [slt("sl_no")])
 }
 
 function savedCell(entry: SlSavedWorld): HTMLElement {
-  const { name, dinos } = entry
   const cell = element(
     html`<div class="slsv">
       <button type="button" class="slopen">
         ${pictureOf(entry)}
-        <span class="slname">${name} · ${dinos.length}</span>
+        <span class="slname">${nameOf(entry)} · ${entry.dinos.length}</span>
       </button>
       <button type="button" class="slsvx" aria-label="${slt("sl_del")}">${withSigns("✕")}</button>
     </div>`,

@@ -1,6 +1,6 @@
 import { element, html, type Markup } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
-import { openDialog } from "../shell/dialog.ts"
+import { askFirst } from "../shell/dialog.ts"
 import { t } from "../shell/texts.ts"
 import { bigButton } from "../shell/widgets.ts"
 import { tileCrest } from "./crest.ts"
@@ -49,18 +49,7 @@ export function askOverLeft(
 ): PageButton {
   if (!resume || decisions < WORTH_ASKING) return start
   const [label, begin, id] = start
-  const ask = () => {
-    openDialog("askDlg", {
-      body: t("left_ask"),
-      buttons: [
-        { label: resume[0], kind: "start", action: resume[1] },
-        { label, kind: "no", action: begin },
-        // the back key does neither
-        { label: "" },
-      ],
-    })
-  }
-  return [label, ask, id]
+  return [label, () => askFirst(t("left_ask"), [label, begin], [resume[0], resume[1]]), id]
 }
 
 function pageButton([label, action, id]: PageButton, goesOn = false): HTMLElement {

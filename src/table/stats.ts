@@ -18,8 +18,7 @@ export const winsHtml = (heading: string, wins: Wins): Markup =>
     .map(([name, won]) => statLine(name, won))}</div>`
 
 /** Before what was counted is gone for good. */
-export const askReset = (label: string, action: () => void, keep?: () => void): void =>
-  askFirst(t("reset_ask"), [label, action], [t("keep"), keep])
+export const askReset = (label: string, action: () => void): void => askFirst(t("reset_ask"), [label, action])
 
 export interface StatsSheet {
   title: string
@@ -39,6 +38,10 @@ export function showStats(open: OpenSheet, sheet: StatsSheet): void {
     saveSettings()
     showStats(open, sheet)
   }
-  const ask = () => askReset(reset[0], empty, () => showStats(open, sheet))
+  const ask = () => {
+    // they stay in sight below the question
+    showStats(open, sheet)
+    askReset(reset[0], empty)
+  }
   open(title, body ?? none, body ? [[reset[0], "quiet", ask], [close]] : [[close]], true)
 }
