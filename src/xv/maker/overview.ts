@@ -124,7 +124,7 @@ function removedSheet(book: Draft): void {
     n: order.indexOf(page.id) + 1,
     signs: [page.video && "🎬", Object.keys(sounds).length > 0 && "🔊"],
   }))
-  const bringBack = (page: Page) => {
+  const putBack = (page: Page) => {
     xvCloseSheet()
     bringPageBack(book, removed.find(one => one.page === page)!)
     const saving = queueSave(book)
@@ -133,7 +133,7 @@ function removedSheet(book: Draft): void {
   }
   xvOpenSheet(xvt("pg.removed"), body => {
     xvParagraph(body, xvt("pg.removed.info"))
-    body.append(thumbnails(book, pages, bringBack))
+    body.append(thumbnails(book, pages, putBack))
   })
 }
 

@@ -45,7 +45,7 @@ const reopened = async (book: Draft): Promise<Draft> => {
 
 const ids = (book: Draft) => book.data.pages.map(({ id }) => id.slice(1)).join("")
 const remove = (book: Draft, id: string) => removePage(book, pageOf(book, id)!)
-const bringBack = (book: Draft, id: string) =>
+const bringBackById = (book: Draft, id: string) =>
   bringPageBack(book, removedPages(book).find(({ page }) => page.id === id)!)
 
 /** Everything of a page, with its files' texts in place of their paths. */
@@ -68,7 +68,7 @@ test("a removed page comes back after a restart with its photos, marks and readi
   xvmAddPage(book, photo("another"))
   book = await reopened(book)
   expect([ids(book), book.data.cover]).toEqual(["23405", "img/1.png"])
-  bringBack(book, "p1")
+  bringBackById(book, "p1")
   book = await reopened(book)
   expect([ids(book), book.data.cover, removedPages(book)]).toEqual(["123405", "img/0.png", []])
   expect((await whole(book, "p1")).replace(/,"waits":true/g, "")).toBe(before)
@@ -85,7 +85,7 @@ test.each([
   const slots = [null, "p1", "p2", "p3", "p4"]
   const book = await loaded({ slots: [...slots] })
   for (const n of gone) remove(book, `p${n}`)
-  for (const n of back) bringBack(book, `p${n}`)
+  for (const n of back) bringBackById(book, `p${n}`)
   expect([ids(book), book.data.slots]).toEqual(["1234", slots])
 })
 
@@ -94,7 +94,7 @@ test("a page comes back beside its neighbours, whatever was added or moved since
   for (const id of ["p2", "p4"]) remove(book, id)
   xvmAddPage(book, photo(), "p5", "p1")
   xvmAddPage(book, photo(), "p6")
-  for (const id of ["p4", "p2"]) bringBack(book, id)
+  for (const id of ["p4", "p2"]) bringBackById(book, id)
   expect(ids(book)).toBe("152346")
 })
 
@@ -106,7 +106,7 @@ test("languages that come and go leave a removed page its readings", async () =>
   remove(book, "p1")
   xvmAddTrack(book, "", "Русский")
   xvmRemoveTrack(book, "plain")
-  bringBack(book, "p1")
+  bringBackById(book, "p1")
   expect(await heard("t-ru")).toBe("sounds/ru0-900.wav")
   xvmAddTrack(book, "", "English")
   expect(await heard("plain")).toBe("sounds/en0-900.wav")

@@ -8,7 +8,8 @@ import { xvmHasAudio } from "./readings.ts"
 import { XVM_LANGS } from "./record.ts"
 import { type Draft, XVM } from "./state.ts"
 import {
-  trackOfLanguage,
+  findTrack,
+  hasTrack,
   xvmAddTrack,
   xvmRemoveTrack,
   xvmSetTrack,
@@ -45,7 +46,7 @@ export function xvmAddTrackSheet(book: Draft, after: () => void): void {
   xvOpenSheet(xvt("tr.addtitle"), body => {
     xvParagraph(body, xvt("tr.addinfo"))
     const listed = XVM_LANGS.map(([code, name]) =>
-      bigButton(trackOfLanguage(book, code) ? `${name}  ✓` : name, "", () => add(code, name)),
+      bigButton(hasTrack(book, findTrack(book, code)?.id) ? `${name}  ✓` : name, "", () => add(code, name)),
     )
     const { field, holder } = textField(xvt("tr.other"), 24, "", xvt("tr.othername"))
     const addOther = element(html`<button type="button" class="mbtn go">${xvt("tr.otheradd")}</button>`)

@@ -38,48 +38,6 @@ export function placeOf({ data }: Draft, page: string | undefined, track: string
 export const xvmTrackName = (book: Draft, id: string): string =>
   textOr(book.data.tracks.find(track => track.id === id)?.name) || id
 
-/** The track of one of the listed languages. */
-export const trackOfLanguage = ({ data }: Draft, code: string): string | undefined =>
-  data.tracks.find(
-    ({ id, lang }) =>
-      lang === code || id === `t-${code}` || (id === XVM_TRACK && !lang && data.language === code),
-  )?.id
-
-const plainly = (name: unknown): string => textOr(name).trim().toLowerCase()
-
-/** What a book from elsewhere may have in a language beside its page recordings. */
-const OTHER_SOUNDS = ["words", "moments", "music"] as const
-
-/** Gives the id of the new track, or of the one that has that language or name already. */
-export function xvmAddTrack(book: Draft, code: string, name: string): string {
-  const { tracks, language, media } = book.data
-  const [first] = tracks
-  if (first.id === XVM_TRACK && !first.lang && language && (!first.name || first.name === "Reading"))
-    change(first, { name: xvmLangName(language), lang: language })
-  const present = code
-    ? trackOfLanguage(book, code)
-    : tracks.find(track => plainly(track.name) === plainly(name))?.id
-  if (present) return present
-  const back = removedTracks(book).find(({ lang, name: its }) =>
-    code ? lang === code : plainly(its) === plainly(name),
-  )
-  const taken = (id: string) => [...tracks, ...removedTracks(book)].some(track => track.id === id)
-  const wanted = `t-${code || xvmSlug(name)}`
-  let id = back?.id ?? wanted
-  for (let n = 2; !back && taken(id); n++) id = `${wanted}-${n}`
-  const { sounds, ...track }: RemovedTrack = back ?? { id, name: name || xvmLangName(code), lang: code }
-  tracks.push(track)
-  for (const table of OTHER_SOUNDS) {
-    const found = lookUp(sounds, table)
-    if (isRecord(found)) put(tableAt(media, table), id, found)
-  }
-  xvmAudioOf(book, id)
-  for (const table of [media.words, media.moments]) if (isRecord(table)) tableAt(table, id)
-  if (isRecord(media.music) && !lookUp(media.music, id)) put(media.music, id, null)
-  if (back) bringBack(book, id)
-  return id
-}
-
 /** Their readings wait with the pages for the day when the language is added again. */
 export const removedTracks = ({ data }: Draft): RemovedTrack[] => recordsOf(data.made.kept)
 
@@ -88,12 +46,65 @@ function setRemoved({ data }: Draft, tracks: RemovedTrack[]): void {
   else delete data.made.kept
 }
 
-function bringBack(book: Draft, id: string): void {
+const plainly = (name: unknown): string => textOr(name).trim().toLowerCase()
+
+const allTracks = (book: Draft): RemovedTrack[] => [...book.data.tracks, ...removedTracks(book)]
+
+/** The track in one of the listed languages or, without its code, of that name. It may be a removed one. */
+export function findTrack(book: Draft, code: string, name = ""): RemovedTrack | undefined {
+  const isFirst = ({ id, lang }: Track) => id === XVM_TRACK && !lang && book.data.language === code
+  const speaks = (track: Track) => track.lang === code || track.id === `t-${code}` || isFirst(track)
+  return allTracks(book).find(track => (code ? speaks(track) : plainly(track.name) === plainly(name)))
+}
+
+/** What a book from elsewhere may have in a language beside its page recordings. */
+const OTHER_SOUNDS = ["words", "moments", "music"] as const
+
+/** The only reading of a book from elsewhere may have no name; beside another one it needs its language's. */
+function nameFirstTrack({ data: { tracks, language } }: Draft): void {
+  const [first] = tracks
+  if (first.id === XVM_TRACK && !first.lang && language && (!first.name || first.name === "Reading"))
+    change(first, { name: xvmLangName(language), lang: language })
+}
+
+/** With its tables, which are empty. */
+function enterTrack(book: Draft, track: Track): void {
+  const { tracks, media } = book.data
+  tracks.push(track)
+  xvmAudioOf(book, track.id)
+  for (const table of [media.words, media.moments]) if (isRecord(table)) tableAt(table, track.id)
+  if (isRecord(media.music) && !lookUp(media.music, track.id)) put(media.music, track.id, null)
+}
+
+function bringTrackBack(book: Draft, { sounds, ...track }: RemovedTrack): void {
+  const { media, pages } = book.data
+  enterTrack(book, track)
+  for (const table of OTHER_SOUNDS) {
+    const found = lookUp(sounds, table)
+    if (isRecord(found)) put(tableAt(media, table), track.id, found)
+  }
   setRemoved(
     book,
-    removedTracks(book).filter(track => track.id !== id),
+    removedTracks(book).filter(({ id }) => id !== track.id),
   )
-  for (const page of book.data.pages) swapReading(book, page, id, false)
+  for (const page of pages) swapReading(book, page, track.id, false)
+}
+
+function newTrack(book: Draft, code: string, name: string): string {
+  const wanted = `t-${code || xvmSlug(name)}`
+  let id = wanted
+  for (let n = 2; allTracks(book).some(track => track.id === id); n++) id = `${wanted}-${n}`
+  enterTrack(book, { id, name: name || xvmLangName(code), lang: code })
+  return id
+}
+
+/** Gives the track's id. One that the book has, or had, is not made anew. */
+export function xvmAddTrack(book: Draft, code: string, name: string): string {
+  nameFirstTrack(book)
+  const known = findTrack(book, code, name)
+  if (!known) return newTrack(book, code, name)
+  if (!hasTrack(book, known.id)) bringTrackBack(book, known)
+  return known.id
 }
 
 /**
