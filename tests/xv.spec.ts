@@ -221,10 +221,16 @@ test("a long shelf shows the book that was just received or made, for as long as
   await addFiles(page, { "cat.xvel": bookFile() })
   await closeSheet(page, "was added")
   await expect(bookTile(page, "cat")).toBeInViewport({ ratio: 0.99 })
-  await page.locator("#xvMake").tap()
-  await press(page, "Start")
-  await page.goBack()
-  await expect(page.locator(".xvbook").last()).toContainText("My book")
+  for (const name of ["", "Grandpa"]) {
+    await page.locator("#xvMake").tap()
+    await page.getByLabel("Name of the book").fill(name)
+    await press(page, "Start")
+    await expect(page.locator(".xvmbook")).toBeVisible()
+    await page.goBack()
+  }
+  // without a name there was nothing to keep
+  await expect(page.locator(".xvbook")).toHaveCount(14)
+  await expect(page.locator(".xvbook").last()).toContainText("Grandpa")
   await expect(page.locator(".xvbook").last()).toBeInViewport({ ratio: 0.99 })
   expect(await storedSettings(page)).toMatchObject({ last_book: "dog1" })
   await page.reload()
