@@ -1,4 +1,4 @@
-import { expect, expectFits, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
+import { expect, expectFits, fastClock, openHub, type Page, SIZES, test, turn } from "./page.ts"
 
 const PEOPLE = Array(8).fill("human")
 
@@ -118,6 +118,18 @@ test("ten cards are arranged by taps or by suggestion, and the fullest tables fi
   await expect(deed(page, "call")).toBeVisible()
   await expectFits(page, ".pkseat, #pkMe, #pkControls")
 })
+
+for (const size of ["phone", "tablet", "tablet sideways"] as const)
+  test(`${size}: the buttons stand right below the hand, which stays where it is`, async ({ page }) => {
+    await startGame(page, { n: 2, seats: PEOPLE, structure: "nolimit", show_feed: true })
+    await turn(page, SIZES[size])
+    const place = async (selector: string) => (await page.locator(selector).boundingBox())!
+    const { y, height } = await place("#pkMe")
+    await deed(page, "show").tap()
+    await expect(page.locator("#pkRaise input")).toBeVisible()
+    expect((await place("#pkMe")).y).toBe(y)
+    expect((await place("#pkBtns")).y - y - height).toBeLessThan(70)
+  })
 
 test("a game goes on from Continue and from a slot, and what can't be saved or restored says so", async ({
   page,

@@ -109,7 +109,7 @@ export function pkRenderControls(): void {
   const sliding = req?.kind === "bet" && req.can_raise && req.max_to > req.min_to
   writeText($("pkStatus"), PKUI.flash || status)
   redraw($("pkBtns"), html`${buttons}`)
-  show("pkRaise", sliding)
+  show("pkRaise", PKUI.g.cfg.structure !== "limit")
   if (sliding) pkRaiseControls(req)
   else $("pkRaise").replaceChildren()
 }
