@@ -125,12 +125,6 @@ export async function xvmReadRecord(): Promise<void> {
   say(R, "")
 }
 
-/** Cuts the take, and stores the piece for the page on show. */
-function storePiece(R: ReadingState, done = false): Promise<Stored> {
-  const meant = done || !R.ranOn
-  return queueTake(R.book, R.page, xvmTrack(R.book), R.mic!.cut({ meant }), { meant })
-}
-
 function outcomeKey({ voice, cut, aside }: Stored, broken: boolean): string {
   if (!voice) return "rd.silent"
   if (aside) return aside === "new" ? "rd.short" : "rd.again.saved"
@@ -138,18 +132,24 @@ function outcomeKey({ voice, cut, aside }: Stored, broken: boolean): string {
   return cut > LONG_CUT_MS ? "rd.saved.cut" : "rd.saved"
 }
 
-/** Tells what became of the page's piece. A reading that was broken off may lack its end. */
-function teller({ book, page }: ReadingState, broken = false): (stored: Stored) => string {
+/** How a piece ended: with "Page done", or because the phone broke it off. */
+type End = "done" | "broken"
+
+/** Cuts the take at once, and stores the piece for the page on show. Gives the line that tells what became of it. */
+async function storePiece(R: ReadingState, end?: End): Promise<Stored & { line: string }> {
+  const { book, page, ranOn, mic } = R
   const [n, mark] = [pageNumber(book, page), languageMark(book)]
-  return stored => mark + xvt(outcomeKey(stored, broken), { n, s: oneDecimal(stored.ms / 1000) })
+  const meant = end === "done" || !ranOn
+  const stored = await queueTake(book, page, xvmTrack(book), mic!.cut({ meant }), { meant })
+  const text = xvt(outcomeKey(stored, end === "broken"), { n, s: oneDecimal(stored.ms / 1000) })
+  return { ...stored, line: mark + text }
 }
 
-/** The same, and tells how it went. Gives nothing after a failure. */
-export async function xvmReadSave(R: ReadingState, end?: "done" | "broken"): Promise<Stored | null> {
-  const outcome = teller(R, end === "broken")
+/** The same, and tells it. Gives nothing after a failure. */
+export async function xvmReadSave(R: ReadingState, end?: End) {
   try {
-    const stored = await storePiece(R, end === "done")
-    say(R, outcome(stored))
+    const stored = await storePiece(R, end)
+    say(R, stored.line)
     return stored
   } catch (error) {
     say(R, troubleText(error))
@@ -177,10 +177,10 @@ export async function xvmReadDone(): Promise<void> {
   say(R, next ? "" : savingText(R))
   const stored = !next && (await saving)
   if (!stored || XVM.read !== R || R.rec || R.busy) return
-  const { book, msg } = R
+  const { book } = R
   const track = xvmTrack(book)
   const all = book.data.pages.every(page => xvmHasAudio(book, page, track))
-  tell(book, all && stored.voice ? languageMark(book) + xvt("rd.allsaved") : msg)
+  tell(book, all && stored.voice ? languageMark(book) + xvt("rd.allsaved") : stored.line)
   back()
 }
 
@@ -238,13 +238,11 @@ export function xvmReadStopAll(): void {
   xvmPlayStop()
   const R = XVM.read
   if (!R) return
-  if (R.rec) {
-    const outcome = teller(R)
+  if (R.rec)
     storePiece(R).then(
-      stored => stored.voice && tell(R.book, outcome(stored)),
+      ({ voice, line }) => voice && tell(R.book, line),
       () => {},
     )
-  }
   xvmReadHalt(R)
   xvvReadPause()
   XVM.read = null
