@@ -176,7 +176,7 @@ test("the rules show the hands as cards", async ({ page }) => {
   await expect(dialog(page)).toContainText("Check - stay in for nothing")
 })
 
-test("without rebuys the match ends when one seat has all, and Continue comes back to its result", async ({
+test("without rebuys the match ends when one seat has all; its result and the table lead to a new game", async ({
   page,
 }) => {
   await startGame(page, { n: 2, seats: PEOPLE, structure: "nolimit", rebuy: false })
@@ -185,14 +185,15 @@ test("without rebuys the match ends when one seat has all, and Continue comes ba
   await deed(page, "raise").tap()
   await deed(page, "show").tap()
   await deed(page, "call").tap()
-  for (const again of [true, false]) {
-    await expect(dialog(page)).toContainText("2,000 (+1000)")
-    await expect(dialog(page).getByRole("button")).toHaveText(["Close"])
-    await button(page, "Close").tap()
-    await expect(page.locator("#pkStatus")).toContainText("The game is over")
-    await page.locator("#pkHome").tap()
-    if (again) await button(page, "Continue").tap()
-  }
+  await expect(dialog(page)).toContainText("2,000 (+1000)")
+  await button(page, "Close").tap()
+  await expect(page.locator("#pkStatus")).toHaveText("The game is over.")
+  await button(page, "New game").tap()
+  await button(page, "Continue").tap()
+  await expect(dialog(page)).toContainText("2,000 (+1000)")
+  await button(page, "New game").tap()
+  await button(page, "Start").tap()
+  await expect(page.locator("#pkStatus")).toContainText("Player 1: it is your turn")
 })
 
 test("a match that ends without a person says so, and leaves Start green", async ({ page }) => {

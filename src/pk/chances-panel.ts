@@ -2,7 +2,7 @@ import { html, type Markup } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
 import { S } from "../shell/settings.ts"
-import { othersOwe, potOdds } from "./ai/bets.ts"
+import { potGrowth, potOdds } from "./ai/bets.ts"
 import { describeOpponent, percent } from "./ai/reads.ts"
 import { card_rank, card_suit } from "./card.ts"
 import type { Game } from "./engine/game.ts"
@@ -36,11 +36,11 @@ function classLines(g: Game, classes: Record<number, number>): Markup[] {
 function oddsLine(g: Game, viewer: number, equity: number): Markup | null {
   const { req } = g
   if (req?.kind !== "bet" || req.p !== viewer || req.to_call === 0) return null
-  const others = othersOwe(g, req)
-  const need = potOdds(req, others)
-  const text = pkt(others ? "ch_odds_all" : "ch_odds", {
+  const growth = potGrowth(g, req)
+  const need = potOdds(req, growth)
+  const text = pkt(growth > 0 ? "ch_odds_all" : "ch_odds", {
     tc: money(req.to_call),
-    win: money(req.pot + req.to_call + others),
+    win: money(req.pot + req.to_call + growth),
     need: percent(need),
   })
   return judged(text, equity >= need)

@@ -11,7 +11,18 @@ import { money, pkHas, pkt } from "./texts.ts"
 // The status line and the buttons. A button names its deed in `data-do`, and `data-value` tells more.
 
 export type Deed =
-  "continue" | "next" | "result" | "show" | "fold" | "call" | "raise" | "size" | "confirm" | "suggest" | "say"
+  | "continue"
+  | "next"
+  | "leave"
+  | "result"
+  | "show"
+  | "fold"
+  | "call"
+  | "raise"
+  | "size"
+  | "confirm"
+  | "suggest"
+  | "say"
 
 type Controls = [status: string, buttons: (Markup | false)[]]
 
@@ -92,7 +103,7 @@ function controls(g: Game): Controls {
   const { req } = g
   if (!req) {
     const result = button("result", pkt("res_title", { n: g.hand_no }))
-    if (g.isOver()) return [pkt("st_match_over"), [result]]
+    if (g.isOver()) return [pkt("st_match_over"), [button("leave", pkt("ng_title"), "go"), result]]
     return [pkt("st_hand_over"), [button("next", pkt("btn_next_hand"), "go"), result]]
   }
   const p = g.names[req.p]

@@ -1,11 +1,12 @@
 import { append, html, type Markup } from "../kit/markup.ts"
+import { back } from "../shell/screens.ts"
 import { standingsHtml, winnerHtml } from "../table/result.ts"
 import { statHeading } from "../table/stats.ts"
 import { pkDlg } from "./dialog.ts"
 import { cardRow, seatCards } from "./draw.ts"
 import type { Game } from "./engine/game.ts"
 import type { Player } from "./engine/player.ts"
-import { gained } from "./engine/pots.ts"
+import { gained, unmatched, wonPots } from "./engine/pots.ts"
 import type { Award, Result } from "./engine/records.ts"
 import { money, pkBadugiText, pkHandText, pkLowText, pkt, pkVText, signed } from "./texts.ts"
 
@@ -19,14 +20,20 @@ const awardText = (g: Game, [seat, amt, tag]: Award) =>
 const uncontestedText = (g: Game, { pots }: Result) =>
   pkt("res_uncontested", { p: g.live()[0].name, amt: pots[0].amount })
 
+/** The chips that no hand won. */
+function leftOver(g: Game, { uncontested, rolled }: Result): string[] {
+  const back = uncontested ? [] : g.live().map(({ idx, name }) => ({ p: name, amt: unmatched(g, idx) }))
+  const told = back.filter(({ amt }) => amt > 0).map(values => pkt("e_back", values))
+  return rolled ? [...told, pkt("res_rolled", { amt: rolled })] : told
+}
+
 function potLines(g: Game, result: Result): string[] {
-  const { uncontested, pots, rolled } = result
-  if (uncontested && g.live().length > 0) return [uncontestedText(g, result)]
-  const lines = pots.flatMap(({ amount, awards }, n) => [
+  if (result.uncontested && g.live().length > 0) return [uncontestedText(g, result)]
+  const lines = wonPots(g).flatMap(({ amount, awards }, n) => [
     potText(amount, n),
     ...awards.map(award => INDENT + awardText(g, award)),
   ])
-  return rolled ? [...lines, pkt("res_rolled", { amt: rolled })] : lines
+  return [...lines, ...leftOver(g, result)]
 }
 
 /** The result in plain lines, for the replay's caption. */
@@ -81,14 +88,16 @@ function headHtml(g: Game): Markup {
 }
 
 /** How the chips were shared, when one seat didn't simply take them all. */
-function potsHtml(g: Game, { uncontested, pots, rolled }: Result): Markup {
-  const shared = !uncontested && pots.flatMap(({ awards }) => awards).length > 1
+function potsHtml(g: Game, result: Result): Markup {
+  const pots = wonPots(g)
+  const shared = !result.uncontested && pots.flatMap(({ awards }) => awards).length > 1
   const rows = pots.map(({ amount, awards }, n) => ({
     name: potText(amount, n),
     figure: "",
     details: awards.map(award => awardText(g, award)),
   }))
-  return html`${shared && standingsHtml(rows)}${!!rolled && html`<p class="tknote mid">${pkt("res_rolled", { amt: rolled })}</p>`}`
+  const notes = leftOver(g, result).map(text => html`<p class="tknote mid">${text}</p>`)
+  return html`${shared && standingsHtml(rows)}${notes}`
 }
 
 const chipRows = (g: Game): Markup =>
@@ -98,7 +107,7 @@ const chipRows = (g: Game): Markup =>
         <span><b class="figure">${money(g.players[seat].chips)}</b> (${signed(g.net(seat))})</span></div>`,
   )}`
 
-/** `nextHand` is offered unless the match is over. */
+/** After the last hand, the first page begins a new match. */
 export function showResultOf(g: Game, nextHand: () => void): void {
   pkDlg(
     pkt("res_title", { n: g.hand_no }),
@@ -108,7 +117,7 @@ export function showResultOf(g: Game, nextHand: () => void): void {
       append(body, html`${potsHtml(g, g.result!)}${statHeading(pkt("lbl_scores"))}${chipRows(g)}`)
     },
     g.isOver()
-      ? [[pkt("btn_close"), "start"]]
+      ? [[pkt("ng_title"), "start", back], [pkt("btn_close")]]
       : [[pkt("btn_next_hand"), "start", nextHand], [pkt("btn_close")]],
     true,
   )

@@ -1,5 +1,5 @@
 import { $, onClick, onHidden } from "../kit/page.ts"
-import { onKeys, onResize } from "../shell/screens.ts"
+import { back, onKeys, onResize } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
 import { onPress } from "../shell/widgets.ts"
@@ -41,6 +41,7 @@ const pressed = (action: (value: string) => void) => (value: string) => {
 const DEEDS: Record<Deed, (value: string) => void> = {
   continue: pressed(stopWaiting),
   next: pressed(pkNextHand),
+  leave: pressed(back),
   result: pressed(pkShowResult),
   show: pressed(pkShowHandBtn),
   size: pressed(setSize),

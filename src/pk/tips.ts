@@ -1,5 +1,5 @@
 import type { Caption } from "../shell/activity.ts"
-import { othersOwe, potOdds } from "./ai/bets.ts"
+import { potGrowth, potOdds } from "./ai/bets.ts"
 import { estimateEquity } from "./ai/chances.ts"
 import { percent } from "./ai/reads.ts"
 import { standing } from "./ai/standing.ts"
@@ -43,7 +43,7 @@ export function verdict(action: unknown, { equity, need, opponents, rank }: Pros
 export function prospects(sim: Game, req: BetRequest, seed: number): Prospects {
   return {
     equity: estimateEquity(sim, req.p, SAMPLES, seed).equity,
-    need: potOdds(req, othersOwe(sim, req)),
+    need: potOdds(req, potGrowth(sim, req)),
     opponents: sim.liveCount() - 1,
     rank: standing(sim, sim.players[req.p]),
   }

@@ -1,4 +1,5 @@
 import type { Game } from "../engine/game.ts"
+import { staked } from "../engine/pots.ts"
 import type { Answer, BetRequest, Request } from "../engine/records.ts"
 import type { Table } from "../engine/table.ts"
 import { PkRng } from "../rng.ts"
@@ -25,10 +26,17 @@ export function raiseTo(g: Game, req: BetRequest, frac: number, _rng?: PkRng): n
 export const potOdds = ({ to_call, pot }: BetRequest, more = 0): number =>
   to_call > 0 ? to_call / (pot + to_call + more) : 0
 
-/** What the others have yet to pay to stay in the hand. The chances count on them all to do so. */
-export function othersOwe({ players }: Table, { p, cur }: BetRequest): number {
-  const others = players.filter(({ idx, folded }) => !folded && idx !== p)
-  return others.reduce((sum, { chips, bet }) => sum + Math.min(chips, Math.max(0, cur - bet)), 0)
+/**
+ * How much larger the pot will be that the seat plays for. The others have yet to pay to stay in the hand, and the
+ * chances count on them all to do so; but nobody can win more of another's chips than he stakes himself.
+ */
+export function potGrowth({ players }: Table, { p, cur, to_call }: BetRequest): number {
+  const most = staked(players[p]) + to_call
+  const others = players.filter(({ idx }) => idx !== p)
+  return others.reduce((sum, player) => {
+    const owes = player.folded ? 0 : Math.min(player.chips, Math.max(0, cur - player.bet))
+    return sum + Math.min(staked(player) + owes, most) - staked(player)
+  }, 0)
 }
 
 function situation(g: Game, req: BetRequest, rng: PkRng) {

@@ -7,14 +7,30 @@ import type { Showdown } from "./variant.ts"
 
 // The end of a hand: the pot is cut up and paid out.
 
-const staked = (player: Player) => player.total - player.fees
+export const staked = (player: Player): number => player.total - player.fees
 
-/** What a showdown brought a seat: its chips back that nobody could match are no win. */
-export function gained({ result, players }: Table, seat: number): number {
-  const won = result?.won[seat] ?? 0
-  if (result?.uncontested !== false) return won
+/** The chips that a showdown gives back to a seat, since nobody matched them. At most one seat has any. */
+export function unmatched({ players }: Table, seat: number): number {
   const matched = Math.max(...players.filter(({ idx }) => idx !== seat).map(staked))
-  return won - Math.max(0, staked(players[seat]) - matched)
+  return players[seat].folded ? 0 : Math.max(0, staked(players[seat]) - matched)
+}
+
+/** What a hand brought a seat: its own chips that come back from a showdown are no win. */
+export function gained(g: Table, seat: number): number {
+  const won = g.result?.won[seat] ?? 0
+  return g.result?.uncontested === false ? won - unmatched(g, seat) : won
+}
+
+/** The pots without the chips that went back to their owner, which the last one holds. */
+export function wonPots(g: Table): Pot[] {
+  const { pots, uncontested } = g.result!
+  if (uncontested) return pots
+  const won = pots.map(pot => {
+    const back = pot.eligible.length === 1 ? unmatched(g, pot.eligible[0]) : 0
+    const awards = pot.awards.map(([seat, chips, tag]): Award => [seat, chips - back, tag])
+    return { ...pot, amount: pot.amount - back, awards }
+  })
+  return won.filter(({ amount }) => amount > 0)
 }
 
 /** The main pot and the side pots, each with the seats that can win it. */
@@ -117,6 +133,7 @@ export function showdown(g: Table): void {
     eligible,
     awards: award(g, amount, eligible, shows, kind),
   }))
+  for (const p of seats) if (unmatched(g, p)) g.emit("e_back", { p, amt: unmatched(g, p) })
   g.emit("e_showdown")
   payOut(g, pots, { uncontested: false, shows, kind })
 }

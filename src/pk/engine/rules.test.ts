@@ -2,7 +2,7 @@ import { describe, expect, it } from "vitest"
 import { cardsOf } from "../codes.ts"
 import { asksRaiserAgain } from "./betting.ts"
 import type { Game } from "./game.ts"
-import { gained, showdown, sidePots } from "./pots.ts"
+import { gained, showdown, sidePots, wonPots } from "./pots.ts"
 import type { Config, SelectRequest } from "./records.ts"
 import { callDown, dealt, seated } from "./tables.testing.ts"
 import { afterUp } from "./triggers.ts"
@@ -107,6 +107,15 @@ describe("pots", () => {
     ])
   })
 
+  it("keep what a folded seat put in above the others, and give back the rest", () => {
+    const g = seated("stud7", [100, 500, 300])
+    for (const player of g.players) g.putIn(player, player.chips, true)
+    g.players[2].folded = true
+    showdown(g)
+    expect(wonPots(g).map(({ amount }) => amount)).toEqual([300, 400])
+    expect(g.result!.pots.map(({ amount }) => amount)).toEqual([300, 600])
+  })
+
   it("don't give the price of a card back", () => {
     const g = callDown(answered(callDown(dealt("mutual", 2)), "buy", "no"))
     expect(g.result!.pots).toMatchObject([{ amount: 80, eligible: [0, 1] }])
@@ -157,6 +166,8 @@ describe("pots", () => {
     while (g.req) g.respond(g.req.p === 0 ? ["raise", 1000] : ["call"])
     expect(g.result!.won).toEqual({ 0: 700, 1: 600 })
     expect([0, 1].map(seat => gained(g, seat))).toEqual([0, 600])
+    expect(wonPots(g)).toMatchObject([{ amount: 600, awards: [[1, 600, "high"]] }])
+    expect(g.events).toContainEqual(["e_back", { p: 0, amt: 700 }])
   })
 
   it("roll over when a trigger leaves nobody in the hand", () => {

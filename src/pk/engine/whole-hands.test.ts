@@ -4,6 +4,7 @@ import texts from "../texts.json"
 import { clone } from "../tuples.ts"
 import variantTexts from "../variants/texts.json"
 import type { Game } from "./game.ts"
+import { gained, wonPots } from "./pots.ts"
 import { restored } from "./restoring.ts"
 import { anyLegal, callDown, dealt, seated } from "./tables.testing.ts"
 import { describeScript } from "./variant.ts"
@@ -34,6 +35,9 @@ function faultOf(g: Game): string {
     return "chips lost"
   if (!chips.every(count => Number.isInteger(count) && count >= 0)) return "odd chips"
   if (g.isOver() && g.carry) return "chips left on the table"
+  const gains = g.players.map(player => gained(g, player.idx))
+  const awards = g.result ? wonPots(g).flatMap(pot => pot.awards) : []
+  if (sum(awards.map(([, won]) => won)) !== sum(gains) || gains.some(won => won < 0)) return "wins told wrong"
   const offered = g.req?.kind === "choice" && g.req.mode === "push" ? [g.req.card!] : []
   const cards = g.deck.concat(
     g.dead,
