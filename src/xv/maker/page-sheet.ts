@@ -18,7 +18,7 @@ import { removePage } from "./removed-pages.ts"
 import { xvvRestoreSound, xvvWatchSheet } from "./scenes.ts"
 import { type Draft, XVM } from "./state.ts"
 import { xvmTrack, xvmTrackName } from "./tracks.ts"
-import { undoSteps, xvmPicPush, xvmPicUndo } from "./undo.ts"
+import { undoSteps, xvmPicUndo } from "./undo.ts"
 import { box } from "./widgets.ts"
 
 /** Goes to a screen with a camera or a microphone, inside the tap: only a tap wakes the sound. */
@@ -67,12 +67,8 @@ export function xvmPageSheet(book: Draft, id: string): void {
       xvmEnqueue(() => xvvRestoreSound(book, id, track)),
       done => xvt(done ? "vid.ownsound.done" : "vid.ownsound.no", { n }),
     )
-  const undo = () => {
-    const last = XVM.picUndo.at(-1)
-    const back = last && "page" in last ? last.page.id : ""
-    const done = () => (back ? xvt("pg.back", { n: pageNumber(book, back) }) : xvt("pg.picundone"))
-    showAfter(book, xvmPicUndo(book, undefined, id), undone => (undone ? done() : xvt("pg.nopicundo")))
-  }
+  const undo = () =>
+    showAfter(book, xvmPicUndo(book, undefined, id), done => xvt(done ? "pg.picundone" : "pg.nopicundo"))
   const toggleWide = edit(page => change(page, { wide: !page.wide }))
   const silence = (page: Page) => {
     takeAwayReading(book, page, track)
@@ -123,7 +119,7 @@ function askRemovePage(book: Draft, page: Page): void {
   const remove = () => {
     const there = pageOf(book, page.id)
     if (!there) return
-    xvmPicPush(XVM.picUndo, removePage(book, there))
+    removePage(book, there)
     showAfter(book, changed(book), () => xvt("pg.deleted", { n }))
   }
   const film = filmOf(book, page) && `🎬 ${xvmClock(numberOr(page.video?.ms, 0) / 1000)}`

@@ -89,9 +89,8 @@ const undo = (book: Draft) => xvmPicUndo(book)
 const photo = () => ({ blob: new Blob(["new"]), ar: 1 })
 const photographAgain = change(book => takePhotoAgain(book, page2(book), photo()))
 const removeReading = change(book => takeAwayReading(book, page2(book), "plain"))
-const pageGoes = change(book => {
-  xvmPicPush(XVM.picUndo, removePage(book, page2(book)))
-})
+const pageGoes = change(book => removePage(book, page2(book)))
+const pageComes = change(book => bringPageBack(book, removedPages(book)[0]))
 const split = change(book => {
   const before = { snap: xvmPicSnap(book, page2(book)), wide: false }
   const { id } = xvmAddPage(book, photo(), "half", "p2")
@@ -127,10 +126,10 @@ test.each<[string, ((book: Draft) => Promise<unknown>)[], unknown]>([
   ["a reading that was removed", [removeReading], [undefined, 10]],
   ["its way back", [read(9), swap, removeReading, swap], [10, 9]],
   ["a removed page", [pageGoes], "no page"],
-  ["the page's way back", [read(9), pageGoes, undo], [9, 10]],
+  ["the page's way back", [read(9), pageGoes, pageComes], [9, 10]],
   [
     "the way back of a page whose language went meanwhile",
-    [pageGoes, languageGoes, undo, pageGoes, undo, languageComes],
+    [pageGoes, languageGoes, pageComes, pageGoes, pageComes, languageComes],
     [10],
   ],
   ["a voice over a film whose own sound can't be taken out", [hasOwnSound, removeReading], [undefined, 10]],
@@ -222,7 +221,6 @@ test("a scene that was filmed over comes back, and the new one stays beside it",
   await xvvStoreScene(book, "plain", film("new"), { replace: id })
   expect(await films()).toEqual(["-", "-", "-", "-", "new"])
   expect(await heard(book, id)).toEqual([expect.anything(), 10])
-  XVM.picUndo = []
   bringPageBack(book, removedPages(book)[0])
   expect(await films()).toEqual(["-", "-", "-", "-", "old", "new"])
   expect(await heard(book, id)).toEqual([10])

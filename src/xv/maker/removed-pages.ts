@@ -3,7 +3,7 @@ import { put, removedPages, setRemovedPages } from "./files.ts"
 import { pageOf, slotsOf, xvmDeletePage, xvmRefreshCover, xvmSlotsAdd } from "./pages.ts"
 import { letWait, swapReading, xvmAudioKey, xvmAudioOf, xvmAudioRef } from "./readings.ts"
 import { newPageId } from "./record.ts"
-import { type Draft, XVM } from "./state.ts"
+import type { Draft } from "./state.ts"
 import { hasTrack, removeReading } from "./tracks.ts"
 
 /* A page that is removed or filmed over stays with its book for a while. The caller saves. */
@@ -63,8 +63,6 @@ export function bringPageBack(book: Draft, removed: RemovedPage): void {
   const others = removedPages(book).filter(one => one !== removed)
   if (others.length === removedPages(book).length) return
   setRemovedPages(book, others)
-  const step = XVM.picUndo.indexOf(removed)
-  if (step >= 0) XVM.picUndo.splice(step, 1)
   const { page, sounds, slot } = structuredClone(removed)
   const { pages, tracks } = book.data
   const now = pageOf(book, page.id)

@@ -18,7 +18,6 @@ import { plainPhoto } from "./recordings.ts"
 import { setPageAside } from "./removed-pages.ts"
 import { type Draft, type Photo, type ReadingState, XVM, xvmUrl } from "./state.ts"
 import { hasTrack, xvmTrack } from "./tracks.ts"
-import { xvmPicPush } from "./undo.ts"
 import { silence, xvrPrepare } from "./voice.ts"
 
 /* A scene is a page with a film. The film's sound is an ordinary page recording, so it can be dubbed. */
@@ -91,6 +90,7 @@ export function addScene(
   if (!hasTrack(book, track)) track = book.data.tracks[0].id
   let page = pageOf(book, goal.replace)
   if (page) {
+    setPageAside(book, page)
     // all of them were spoken over the old film
     clearAllAudio(book, page)
     xvvDropVideo(book, page)
@@ -104,20 +104,12 @@ export function addScene(
   return page.id
 }
 
-/** The old film stays with the book. The function that this gives lets the undo of pictures bring it back, too. */
-function keepOldScene(book: Draft, { replace }: SceneGoal): () => void {
-  const page = pageOf(book, replace)
-  const old = page && setPageAside(book, page)
-  return () => old && book === XVM.rec && xvmPicPush(XVM.picUndo, old)
-}
-
 /** A task of the queue; gives the page's id. When the store fails, the book is as it was. */
 export async function xvvStoreScene(book: Draft, track: string, scene: Scene, goal: SceneGoal) {
   const sound = await xvvClipSound(scene.film, scene.ms)
   const { pages, media, slots, cover } = structuredClone(book.data)
   const before = { files: { ...book.files }, unsaved: book.unsaved, fresh: book.fresh }
   const removed = removedPages(book)
-  const remember = keepOldScene(book, goal)
   const id = addScene(book, track, scene, sound, goal)
   await xvmSave(book).catch(error => {
     change(book.data, { pages, media, slots, cover })
@@ -125,7 +117,6 @@ export async function xvvStoreScene(book: Draft, track: string, scene: Scene, go
     setRemovedPages(book, removed)
     throw error
   })
-  remember()
   return id
 }
 
@@ -135,7 +126,6 @@ export function keepLeftScene(book: Draft, track: string, coming: Promise<Scene 
     const scene = await coming
     if (!scene) return xvt("vid.norec")
     const sound = await xvvClipSound(scene.film, scene.ms)
-    keepOldScene(book, goal)()
     const id = addScene(book, track, scene, sound, goal)
     return xvt("vid.saved", { n: pageNumber(book, id) })
   })

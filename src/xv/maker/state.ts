@@ -1,5 +1,5 @@
 import { change } from "../../kit/records.ts"
-import type { BookData, RemovedPage } from "../model/description.ts"
+import type { BookData } from "../model/description.ts"
 import type { Removal } from "../removed.ts"
 import type { Safe } from "./fresh.ts"
 import type { XvMic } from "./mic.ts"
@@ -53,7 +53,7 @@ export interface Retaken {
   retaken: string
 }
 
-export type UndoList = (Snapshot[] | SplitEntry | Retaken | RemovedPage)[]
+export type UndoList = (Snapshot[] | SplitEntry | Retaken)[]
 
 export interface CameraState {
   book: Draft

@@ -3,12 +3,12 @@ import { addFile, fileOf, ownPaths, pathPart, releaseFiles } from "./files.ts"
 import { keepOriginal, pageOf, slotsOf, xvmDeletePage, xvmRefreshCover, xvmReplacePhoto } from "./pages.ts"
 import { queueChange } from "./queue.ts"
 import { handOverReadings } from "./readings.ts"
-import { bringPageBack, setPageAside } from "./removed-pages.ts"
+import { setPageAside } from "./removed-pages.ts"
 import { type Draft, type Photo, type Snapshot, type SplitEntry, type UndoList, XVM } from "./state.ts"
 
 /*
  * Turns, splits and crops can be taken back while their book is open. A photo that was taken again or cut in two
- * waits with its page for good, and a page that was removed for a while.
+ * waits with its page for good.
  */
 
 export const XVM_UNDO_MAX = 30
@@ -119,7 +119,6 @@ export const xvmPicUndo = (book: Draft, list = XVM.picUndo, id = ""): Promise<bo
     const entry = list.pop() ?? { retaken: id }
     if (Array.isArray(entry)) for (const snap of entry) xvmPicRestore(book, snap)
     else if ("retaken" in entry) return swapPhoto(book, pageOf(book, entry.retaken))
-    else if ("splits" in entry) xvmUndoSplit(book, entry)
-    else bringPageBack(book, entry)
+    else xvmUndoSplit(book, entry)
     return true
   })
