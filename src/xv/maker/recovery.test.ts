@@ -34,6 +34,8 @@ async function loaded(): Promise<Draft> {
 /** Half a second of voice in three seconds, in three pieces. */
 const voice = [0, 1, 2].map(i => new File([new Float32Array(22050).fill(i === 1 ? 0.3 : 0, 0, 11025)], ""))
 
+const word = [new File([new Float32Array(6000).fill(0.3, 0, 4000)], "")]
+
 const film = [new File([new Uint8Array(3000)], ""), new File(["the end"], "")]
 
 const found = (book: Draft, more: Partial<Found>): Found => ({
@@ -57,6 +59,8 @@ const told = (book: Draft) =>
 
 test.each<[string, Partial<Found>, string[]]>([
   ["a reading", {}, ["p1 one (old)", "p2"]],
+  ["a word of a reading that wasn't meant", { pieces: word }, ["p1 (one)", "p2"]],
+  ["a reading of one word", { pieces: word, meant: true }, ["p1 one (old)", "p2"]],
   ["a reading whose page has gone", { page: "p7" }, ["p1", "p2", "p7 one"]],
   ["talk before a photo that was never taken", { page: undefined }, ["p1", "p2", "p03 one"]],
   ["a reading in a new language", { track: { id: "t-sv", name: "Svenska" } }, ["p1 one", "p2"]],

@@ -8,7 +8,7 @@ import { pageOf, xvmAddPage } from "./pages.ts"
 import { draftOf, troubleText, xvmEnqueue } from "./queue.ts"
 import { holdSafe, xvmNewRecord, xvmSave } from "./record.ts"
 import { xvmStoreSegment } from "./recordings.ts"
-import { addScene, hasFilm, noStill, xvvClipSound } from "./scenes.ts"
+import { addScene, hasFilm, noStill, type Still, xvvClipSound } from "./scenes.ts"
 import { type Draft, XVM } from "./state.ts"
 import { hasTrack, removedTracks } from "./tracks.ts"
 import { takePhotoAgain } from "./undo.ts"
@@ -18,9 +18,12 @@ import { takePhotoAgain } from "./undo.ts"
 const holds = (book: Draft, key: string): boolean =>
   Object.values(book.files).some(file => file instanceof File && file.name === key)
 
+const stillOf = ({ still, size, ar = 1 }: Found): Still =>
+  still && size ? { poster: { blob: still.slice(0, still.size, "image/jpeg"), ar }, size } : noStill()
+
 /** A task of the queue. */
 export async function enterFound(book: Draft, found: Found, safe: Safe): Promise<void> {
-  const { kind, page: id = "", ms = 0, ar = 1, still, size, pieces } = found
+  const { kind, page: id = "", ms = 0, ar = 1, pieces } = found
   if (holds(book, safe.key) || !pieces.length) return safe.drop()
   const track = found.track ?? book.data.tracks[0]
   // the language may be newer than the stored book; one that was removed since takes the voice with it
@@ -32,29 +35,15 @@ export async function enterFound(book: Draft, found: Found, safe: Safe): Promise
     return
   }
   const file = new File(pieces, safe.key, { type: found.type })
-  if (kind === "film" && !hasFilm(file)) return safe.drop()
-  if (kind === "film") {
-    const sound = await xvvClipSound(file, ms)
-    addScene(
-      book,
-      track.id,
-      {
-        film: file,
-        ms,
-        safe,
-        ...(still && size
-          ? { poster: { blob: still.slice(0, still.size, "image/jpeg"), ar }, size }
-          : noStill()),
-      },
-      sound,
-      { after: id },
-    )
-  } else {
+  if (kind === "photo") {
     const page = pageOf(book, id)
     if (page) takePhotoAgain(book, page, { blob: file, ar })
     else xvmAddPage(book, { blob: file, ar }, id)
     holdSafe(book, safe)
-  }
+  } else if (hasFilm(file)) {
+    const scene = { film: file, ms, safe, ...stillOf(found) }
+    addScene(book, track.id, scene, await xvvClipSound(file, ms), { after: id })
+  } else return safe.drop()
   await xvmSave(book)
 }
 
