@@ -46,5 +46,5 @@ export const itemsMarkup = (names: readonly string[], deal: readonly DealItem[])
     ? null
     : html`<div class="cgitems"><table>
         ${typeof deal[0][1][0] === "number" && html`<tr><td></td>${names.map(name => html`<th>${namesMarkup(name)}</th>`)}</tr>`}
-        ${deal.map(([label, points]) => html`<tr><th>${label}</th>${points.map(n => html`<td>${n}</td>`)}</tr>`)}
+        ${deal.map(([label, points]) => html`<tr><th>${label}</th>${points.map(n => html`<td>${namesMarkup(String(n))}</td>`)}</tr>`)}
       </table></div>`

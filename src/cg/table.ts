@@ -263,6 +263,7 @@ export abstract class CardTable<
     const screen = $("cgwin")
     screen.dataset.game = this.statics.GID
     screen.classList.toggle("cgside", isWideScreen())
+    screen.classList.toggle("low", isWideScreen() && innerHeight <= 700)
     screen.classList.toggle("many", this.num_players > 4)
     const long = !!this.rnd && longHands(this.rnd)
     if (long !== screen.classList.contains("long")) this.handWidth = 0
