@@ -230,17 +230,17 @@ for (const [size, viewport] of Object.entries(SIZES))
     ).toBeGreaterThanOrEqual(20)
   })
 
-for (const [n, finger] of [
-  [2, 36],
-  [3, 36],
-  [4, 32],
-])
-  test(`a small finger hits tiles and rows on a phone: ${n} players`, async ({ page }) => {
-    await page.setViewportSize(SIZES.phone)
-    await openGame(page, { n, types: PEOPLE })
-    const low = page.locator(".azdisplay [data-source], .azcentre, .azboard.active :is(.azline, .azfloor)")
-    for (const part of await low.all()) {
-      await expect(part).toBeInViewport({ ratio: 1 })
-      expect((await part.boundingBox())!.height).toBeGreaterThanOrEqual(finger)
+for (const size of ["phone", "phone sideways"] as const)
+  test(`a small finger hits every tile, row and pile: ${size}`, async ({ page }) => {
+    await page.setViewportSize(SIZES[size])
+    for (const n of [2, 3, 4]) {
+      await openGame(page, { n, types: PEOPLE })
+      await decide(page)
+      const hit = page.locator(".azdisplay [data-source], .azpile, .active :is(.azline, .azfloor)")
+      for (const part of await hit.all()) {
+        await expect(part).toBeInViewport({ ratio: 1 })
+        const { width, height } = (await part.boundingBox())!
+        expect(Math.min(width, height)).toBeGreaterThanOrEqual(36)
+      }
     }
   })

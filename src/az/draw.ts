@@ -1,3 +1,4 @@
+import { bound } from "../kit/figures.ts"
 import { html, type Markup } from "../kit/markup.ts"
 import { S } from "../shell/settings.ts"
 import { withSigns } from "../shell/signs.ts"
@@ -100,7 +101,7 @@ const signed = (game: AzGame, seat: number) =>
 
 function foretold(game: AzGame, seat: number): Markup | null {
   if (game.phase === "over") return null
-  const score = S.az.show_projection ? azt("projection", azProjectedScore(game, seat)) : ""
+  const score = S.az.show_projection ? bound(azt("projection", azProjectedScore(game, seat))) : ""
   const starts = html`<span class="azstarts"><span>${withSigns("★")}\u00a0</span>${azt("starts_next")}</span>`
   return html`<span>${score}</span>${game.starter === seat && starts}`
 }

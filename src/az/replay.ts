@@ -112,7 +112,7 @@ function seatBySeat(frame: AzFrame, before?: AzGame): AzFrame[] {
 
 function drawFrame(box: HTMLElement, game: AzGame): void {
   const tablet = isRoomy()
-  const table = { width: box.clientWidth - 8, height: box.clientHeight - 8, tablet, even: true }
+  const table = { width: box.clientWidth - 8, height: box.clientHeight - 8, tablet }
   const [above, aside] = [false, true].map(beside =>
     azSizes({ ...table, seats: game.n, displays: game.displays.length, beside }),
   )

@@ -8,6 +8,7 @@ import { azWire } from "./screen.ts"
 import markup from "./screens.html?raw"
 import { TILE_SHEET } from "./tiles.ts"
 import "./style.css"
+import "./phone.css"
 
 export const room: Room = {
   markup: TILE_SHEET + firstPageHtml("az") + markup,

@@ -52,30 +52,28 @@ let laidOut = ""
 /** Gives the table its sizes; they change with the window, not with the moves. */
 function layOut(game: AzGame, tablet: boolean): void {
   const screen = $("azgame")
-  const room = [innerWidth, innerHeight, tablet, game.n, S.az.show_log].join()
+  const log = S.az.show_log
+  const room = [innerWidth, innerHeight, tablet, game.n, log].join()
   if (room === laidOut) return
   laidOut = room
   const beside = innerWidth > innerHeight
-  screen.classList.toggle("upright", !beside && !tablet)
+  for (const [name, on] of Object.entries({ beside, phone: !tablet, logged: log }))
+    screen.classList.toggle(name, on)
+  screen.style.setProperty("--seats", String(game.n))
+  if (!tablet) return
   const height = (id: string) => $(id).offsetHeight
-  const words = height("azMsg") + height("azBtns")
-  const bar = height("azBar")
-  // on a phone held sideways the boards have the whole height, and the bar stands in the factories' column
-  const above = beside && !tablet ? 0 : bar
-  screen.classList.toggle("beside", beside)
+  const bars = height("azMsg") + height("azBtns")
   const sizes = azSizes({
-    width: screen.clientWidth - (tablet ? 40 : 16),
-    height: screen.clientHeight - above - (beside ? 12 : words + 2),
+    width: screen.clientWidth - 40,
+    height: screen.clientHeight - height("azBar") - (beside ? 12 : bars + 2),
     seats: game.n,
     displays: game.displays.length,
     tablet,
     beside,
-    bars: words + bar - above,
-    log: S.az.show_log,
-    even: tablet,
+    bars,
+    log,
   })
   azApplySizes(screen, sizes)
-  screen.classList.toggle("logaside", sizes.log > 0)
 }
 
 const write = (id: string, text: string) => writeText($(id), text)
