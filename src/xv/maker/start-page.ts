@@ -12,7 +12,15 @@ import { xvt } from "../texts.ts"
 import { enter } from "./page-sheet.ts"
 import { xvmAiSheet } from "./prompt.ts"
 import { draftOf, queueSave, showTrouble, tell, worked, xvmEnqueue, xvmShowMsg } from "./queue.ts"
-import { myRemovedBooks, takeBack, XVM_LANGS, xvmMyBooks, xvmNewRecord, xvmPagesText } from "./record.ts"
+import {
+  isBlank,
+  myRemovedBooks,
+  takeBack,
+  XVM_LANGS,
+  xvmMyBooks,
+  xvmNewRecord,
+  xvmPagesText,
+} from "./record.ts"
 import { hearScenes } from "./scenes.ts"
 import { setOpenBook, XVM } from "./state.ts"
 import { box, button, heading, textField } from "./widgets.ts"
@@ -36,7 +44,7 @@ export async function xvmOpenBook(id: string): Promise<void> {
 const newLanguage = (): string =>
   [S.xv.make_lang, S.ui].find(wish => XVM_LANGS.some(([code]) => code === wish)) ?? "sv"
 
-/** When the first save fails, the overview says so. */
+/** Without a name of its own it is stored with its first page. When the first save fails, the overview says so. */
 async function begin(typed: string, filmed: boolean): Promise<void> {
   if (XVM.rec) return
   audioCtx()
@@ -47,7 +55,7 @@ async function begin(typed: string, filmed: boolean): Promise<void> {
   setOpenBook(book)
   XV.newest = book.data.id
   XVM.redraw()
-  const stored = await worked(queueSave(book))
+  const stored = isBlank(book) || (await worked(queueSave(book)))
   if (stored && filmed && XVM.rec === book && onTop("xvmake")) enter("xvmvid")
   else XVM.redraw()
 }

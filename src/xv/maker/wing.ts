@@ -8,6 +8,7 @@ import { XV_HOOKS } from "../hooks.ts"
 import { tellLate, xvCloseSheet, xvOpenSheet } from "../sheet.ts"
 import { xvLoadIndex } from "../shelf/list.ts"
 import { xvRenderHome, xvShelfButton } from "../shelf/shelf.ts"
+import { removeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
 import { wireCamera, xvmCamStart, xvmCamStop } from "./camera.ts"
 import { wireCrop, xvmCropEnter, xvmCropLeave } from "./crop.ts"
@@ -26,7 +27,7 @@ import {
 } from "./queue.ts"
 import { wireReading, xvmReadEnter, xvmReadStopAll } from "./reading.ts"
 import { dropOldTries } from "./readings.ts"
-import { heldBooks, REFUSED, saveRefused, xvmSave } from "./record.ts"
+import { heldBooks, isBlank, REFUSED, saveRefused, xvmSave } from "./record.ts"
 import { recover } from "./recovery.ts"
 import markup from "./screens.html?raw"
 import { xvmOpenBook, xvmRenderStart } from "./start-page.ts"
@@ -80,9 +81,13 @@ async function enterShelf(): Promise<void> {
   if (left?.unsaved && XVM.msg) tellLate([XVM.msg], undefined, left.data.title)
 }
 
-/** Nobody looks for so many tries any more. */
+/** Nobody looks for so many tries any more, nor for a blank book. */
 function tidy(book: Draft): void {
-  if (queueBusy()) xvmEnqueue(() => (dropOldTries(book) ? xvmSave(book) : undefined), book)
+  if (queueBusy() || isBlank(book))
+    xvmEnqueue(async () => {
+      if (isBlank(book) && !book.unsaved) await removeBook(book.data.id, book.at)
+      else if (dropOldTries(book)) await xvmSave(book)
+    }, book)
   else if (dropOldTries(book)) queueSave(book)
 }
 
