@@ -63,7 +63,11 @@ export function azRenderHome(): void {
     headingRow(azt("az_helpers")),
     ...HELPERS.map(onOff),
     rows.pick(azt("az_speed"), "delay", paces),
-    rows.pick(azt("s_think"), "think", labelled([0.5, 1, 2])),
+    rows.pick(
+      azt("s_think"),
+      "think",
+      labelled([0.5, 1, 2], seconds => seconds.toLocaleString(S.ui)),
+    ),
   ]
   const saved = azLoadSave()
   drawFirstPage("azSetup", {

@@ -34,8 +34,6 @@ export interface FirstPage {
   /** How many decisions the saved game has seen. One that has got somewhere isn't given up without a question. */
   decisions?: number
   start: PageButton
-  /** Start stands before Continue. */
-  startFirst?: boolean
   /** Statistics, rules and the like. One that would do nothing now may be left as false. */
   more?: readonly (PageButton | false)[]
 }
@@ -63,7 +61,7 @@ function pageButton([label, action, id]: PageButton, goesOn = false): HTMLElemen
  * spare goes to the crest that the box has, or else to the picture of the game's tile.
  */
 export function drawFirstPage(id: string, page: FirstPage): void {
-  const { title, columns, resume, startFirst, more = [] } = page
+  const { title, columns, resume, more = [] } = page
   const start = askOverLeft(page, page.start)
   const box = $(id)
   const heading = box.closest(".screen")?.querySelector(".title")
@@ -74,10 +72,10 @@ export function drawFirstPage(id: string, page: FirstPage): void {
 
   const choices = element(html`<div class="choices scrolls">${columns.map(() => html`<div></div>`)}</div>`)
   for (const [i, rows] of columns.entries()) choices.children[i].append(...rows.filter(row => !!row))
-  const goOn = [...(resume ? [pageButton(resume, true)] : []), pageButton(start, !resume)]
   const buttons = element(html`<div class="gobtns"></div>`)
   buttons.append(
-    ...(startFirst ? goOn.reverse() : goOn),
+    ...(resume ? [pageButton(resume, true)] : []),
+    pageButton(start, !resume),
     ...more.flatMap(one => (one ? pageButton(one) : [])),
   )
 

@@ -53,7 +53,6 @@ export function wuRenderSetup(): void {
     start: [wut("wu_start_btn"), opens(wuStart), "wuStart"],
     resume: saved && [wut("wu_continue"), opens(wuResume), "wuContinue"],
     decisions: saved?.events?.length,
-    startFirst: true,
   })
 }
 

@@ -9,7 +9,7 @@ import { INK, TOKEN_ART } from "./art.ts"
 import { type WuMarks, wuBoardSvg } from "./draw.ts"
 import { WU_CM, WU_FILL, WU_KEYS, WU_RIM, WU_TOKENS, type WuToken } from "./pieces.ts"
 import type { WuGame } from "./rules.ts"
-import { mayRoll, WU, waiting, wuForced, wuForcedToken } from "./state.ts"
+import { mayRoll, WU, waiting, wuForcedToken } from "./state.ts"
 import { winnersText, wuColourName, wuName, wut, wuWormName } from "./texts.ts"
 
 export const TOKEN_BUTTONS = { daisy: "wuDaisy", straw: "wuStraw" }
@@ -43,7 +43,8 @@ const supply = (game: WuGame): Markup[] =>
 function hint(game: WuGame): string {
   if (game.finished) return ""
   if (game.isComputer(game.turn)) return wut("thinking", wuWormName(game.turn))
-  if (wuForced()) return `${wut("must_now")} ${wut("wu_tap_tunnel")}`
+  const forced = wuForcedToken()
+  if (forced) return `${wut("must_now")} ${wut(WU.pick ? "wu_tap_tunnel" : `wu_tap_${forced}`)}`
   return wut(WU.pick ? "wu_tap_tunnel" : "press_roll")
 }
 
