@@ -43,10 +43,7 @@ function captionOf(snap: Snapshot, state: HandState, n: number): Caption {
   // the check that closes a round after one's own raise was no decision
   const told = before && asksRaiserAgain(before.sim) && events.length > 1 ? events.slice(1) : events
   const tip = tipFor(state, snap.journal[n - 1], n)
-  const happened = told
-    .filter(([key]) => key !== "e_back")
-    .map(([key, values]) => unruled(pkEventText(g, key, values)))
-    .join("  ·  ")
+  const happened = told.map(([key, values]) => unruled(pkEventText(g, key, values))).join("  ·  ")
   // what others don't see is told by no event
   const secret = n > 0 && !happened && before && pkt("pk_rp_chose", { p: g.names[before.req.p] })
   const text = [n === 0 && pkt("pk_rp_start"), happened || secret, tip?.text].filter(Boolean).join("  ")

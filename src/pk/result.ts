@@ -12,28 +12,25 @@ import { money, pkBadugiText, pkHandText, pkLowText, pkt, pkVText, signed } from
 
 const INDENT = "    "
 
-const potText = (amt: number, n: number) => pkt(n ? "res_pot_side" : "res_pot_main", { n, amt })
+// The dialog writes amounts as the table does, the plain lines write them as the log does.
+type Figure = (amount: number) => string
 
-const awardText = (g: Game, [seat, amt, tag]: Award) =>
-  pkt("res_award", { p: g.names[seat], amt, tag: pkt(`tag_${tag}`) })
+const potText = (amount: number, n: number, figure: Figure) =>
+  pkt(n ? "res_pot_side" : "res_pot_main", { n, amt: figure(amount) })
 
-const uncontestedText = (g: Game, { pots }: Result) =>
-  pkt("res_uncontested", { p: g.live()[0].name, amt: pots[0].amount })
+const awardText = (g: Game, [seat, amount, tag]: Award, figure: Figure) =>
+  pkt("res_award", { p: g.names[seat], amt: figure(amount), tag: pkt(`tag_${tag}`) })
 
-/** The chips that no hand won. */
-function leftOver(g: Game, { uncontested, rolled }: Result): string[] {
-  const back = uncontested ? [] : g.live().map(({ idx, name }) => ({ p: name, amt: unmatched(g, idx) }))
-  const told = back.filter(({ amt }) => amt > 0).map(values => pkt("e_back", values))
-  return rolled ? [...told, pkt("res_rolled", { amt: rolled })] : told
-}
+const uncontestedText = (g: Game, { pots }: Result, figure: Figure) =>
+  pkt("res_uncontested", { p: g.live()[0].name, amt: figure(pots[0].amount) })
 
 function potLines(g: Game, result: Result): string[] {
-  if (result.uncontested && g.live().length > 0) return [uncontestedText(g, result)]
+  if (result.uncontested && g.live().length > 0) return [uncontestedText(g, result, String)]
   const lines = wonPots(g).flatMap(({ amount, awards }, n) => [
-    potText(amount, n),
-    ...awards.map(award => INDENT + awardText(g, award)),
+    potText(amount, n, String),
+    ...awards.map(award => INDENT + awardText(g, award, String)),
   ])
-  return [...lines, ...leftOver(g, result)]
+  return result.rolled ? [...lines, pkt("res_rolled", { amt: result.rolled })] : lines
 }
 
 /** The result in plain lines, for the replay's caption. */
@@ -70,7 +67,7 @@ export function pkHandsBlock(g: Game, body: HTMLElement): void {
 
 /** Who won the hand. */
 function winnerText(g: Game, result: Result): string {
-  if (result.uncontested) return uncontestedText(g, result)
+  if (result.uncontested) return uncontestedText(g, result, money)
   const wins = g.players.map(({ idx, name }) => [name, gained(g, idx)] as const).filter(([, won]) => won > 0)
   return wins.map(([p, won]) => pkt("res_wins", { p, amt: money(won) })).join("\n")
 }
@@ -92,12 +89,16 @@ function potsHtml(g: Game, result: Result): Markup {
   const pots = wonPots(g)
   const shared = !result.uncontested && pots.flatMap(({ awards }) => awards).length > 1
   const rows = pots.map(({ amount, awards }, n) => ({
-    name: potText(amount, n),
+    name: potText(amount, n, money),
     figure: "",
-    details: awards.map(award => awardText(g, award)),
+    details: awards.map(award => awardText(g, award, money)),
   }))
-  const notes = leftOver(g, result).map(text => html`<p class="tknote mid">${text}</p>`)
-  return html`${shared && standingsHtml(rows)}${notes}`
+  const back = unmatched(g)
+  const notes = [
+    back && pkt("e_back", { p: g.names[back.p], amt: money(back.amt) }),
+    !!result.rolled && pkt("res_rolled", { amt: money(result.rolled) }),
+  ]
+  return html`${shared && standingsHtml(rows)}${notes.map(text => text && html`<p class="tknote mid">${text}</p>`)}`
 }
 
 const chipRows = (g: Game): Markup =>

@@ -9,28 +9,28 @@ import type { Showdown } from "./variant.ts"
 
 export const staked = (player: Player): number => player.total - player.fees
 
-/** The chips that a showdown gives back to a seat, since nobody matched them. At most one seat has any. */
-export function unmatched({ players }: Table, seat: number): number {
-  const matched = Math.max(...players.filter(({ idx }) => idx !== seat).map(staked))
-  return players[seat].folded ? 0 : Math.max(0, staked(players[seat]) - matched)
+/** The chips that a showdown gives back to a seat, since nobody matched them. */
+export function unmatched({ players, result }: Table): { p: number; amt: number } | null {
+  const [most, next] = sortBy(players, staked, true)
+  const amt = staked(most) - staked(next)
+  return amt > 0 && !most.folded && !result?.uncontested ? { p: most.idx, amt } : null
 }
 
-/** What a hand brought a seat: its own chips that come back from a showdown are no win. */
+/** What a hand brought a seat. Its own chips that came back are no win. */
 export function gained(g: Table, seat: number): number {
-  const won = g.result?.won[seat] ?? 0
-  return g.result?.uncontested === false ? won - unmatched(g, seat) : won
+  if (!g.result) return 0
+  const back = unmatched(g)
+  return (g.result.won[seat] ?? 0) - (back?.p === seat ? back.amt : 0)
 }
 
-/** The pots without the chips that went back to their owner, which the last one holds. */
+/** The pots without the chips that came back, which the last one holds. */
 export function wonPots(g: Table): Pot[] {
-  const { pots, uncontested } = g.result!
-  if (uncontested) return pots
-  const won = pots.map(pot => {
-    const back = pot.eligible.length === 1 ? unmatched(g, pot.eligible[0]) : 0
-    const awards = pot.awards.map(([seat, chips, tag]): Award => [seat, chips - back, tag])
-    return { ...pot, amount: pot.amount - back, awards }
-  })
-  return won.filter(({ amount }) => amount > 0)
+  const { pots } = g.result!
+  const back = unmatched(g)
+  if (!back) return pots
+  const amount = pots.at(-1)!.amount - back.amt
+  const last: Pot[] = amount ? [{ amount, eligible: [back.p], awards: [[back.p, amount, "all"]] }] : []
+  return [...pots.slice(0, -1), ...last]
 }
 
 /** The main pot and the side pots, each with the seats that can win it. */
@@ -133,7 +133,8 @@ export function showdown(g: Table): void {
     eligible,
     awards: award(g, amount, eligible, shows, kind),
   }))
-  for (const p of seats) if (unmatched(g, p)) g.emit("e_back", { p, amt: unmatched(g, p) })
+  const back = unmatched(g)
+  if (back) g.emit("e_back", back)
   g.emit("e_showdown")
   payOut(g, pots, { uncontested: false, shows, kind })
 }
