@@ -56,8 +56,9 @@ export function takePhotoAgain(book: Draft, page: Page, photo: Photo): void {
   xvmReplacePhoto(book, page, photo)
 }
 
+/** A scene has none: what the page was before it was filmed over lies with the removed pages. */
 const formerPhoto = (book: Draft, page: Page | undefined): OldPhoto | undefined =>
-  recordsOf(page?.former).findLast(({ jpg }) => fileOf(book, jpg))
+  page?.video ? undefined : recordsOf(page?.former).findLast(({ jpg }) => fileOf(book, jpg))
 
 /** The photo that the page had comes back, and after the oldest the newest again. Tells whether there was one. */
 function swapPhoto(book: Draft, page: Page | undefined): boolean {
@@ -77,10 +78,10 @@ function waitsNoMore(book: Draft, page: Page, photo: Blob): void {
   releaseFiles(book, ...before)
 }
 
-/** Gives the page, unless it has been deleted since. */
+/** Gives the page, unless it has been deleted or filmed over since. */
 export function xvmPicRestore(book: Draft, snap: Snapshot): Page | undefined {
   const page = pageOf(book, snap.id)
-  if (!page || !snap.img) return
+  if (!page || page.video || !snap.img) return
   xvmReplacePhoto(book, page, { blob: snap.img, ar: snap.ar })
   if (snap.orig) keepOriginal(book, page, snap.orig, snap.origPath)
   waitsNoMore(book, page, snap.img)
@@ -101,8 +102,8 @@ export function xvmUndoSplit(book: Draft, { splits, firstAlone }: SplitEntry): v
     const second = pageOf(book, bId)
     if (!second) continue
     handOverReadings(book, second, page)
-    // it was photographed again
-    if (second.former) setPageAside(book, second)
+    // it was photographed again, or filmed over
+    if (second.former || second.video) setPageAside(book, second)
     xvmDeletePage(book, second)
   }
   book.data.first_alone = firstAlone
