@@ -49,3 +49,11 @@ it.each([
   if (g.req?.kind !== "bet") throw new Error("no bet asked for")
   expect(verdict(action, prospects(g, g.req, 7))?.kind).toBe(kind)
 })
+
+it("nobody needs odds for chips that he can't win", () => {
+  const g = dealt("texas", [1000, 300, 1000], "", { structure: "nolimit" })
+  g.respond(["raise", 1000])
+  if (g.req?.kind !== "bet") throw new Error("no bet asked for")
+  // 290 for three times 300
+  expect(prospects(g, g.req, 7).need).toBeCloseTo(290 / 900)
+})
