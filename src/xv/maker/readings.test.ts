@@ -226,6 +226,19 @@ test("a scene that was filmed over comes back, and the new one stays beside it",
   expect(await heard(book, id)).toEqual([10])
 })
 
+test.each(["p2", "half"])("an undo of pictures takes nothing from a film over %s", async id => {
+  const book = await opened()
+  for (const step of [photographAgain, split]) await step(book)
+  const scene = film("film")
+  await xvvStoreScene(book, "plain", scene, { replace: id })
+  await undo(book)
+  expect(await xvmPicUndo(book, [], id)).toBe(false)
+  const pages = [...book.data.pages, ...removedPages(book).map(({ page }) => page)]
+  const { video, img } = pages.find(page => page.video)!
+  expect(fileOf(book, video!.f)).toBe(scene.film)
+  expect(fileOf(book, img)).toBe(scene.poster.blob)
+})
+
 test("an export takes along every word, but nothing that waits beside a page", async () => {
   const book = await opened()
   await read(9)(book)
