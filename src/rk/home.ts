@@ -1,7 +1,7 @@
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
-import { chips, noteRow, numbers, seatRow, settingRows } from "../table/rows.ts"
+import { noteRow, numbers, seatRow, settingRows } from "../table/rows.ts"
 import { rkKinds, rkNewGame } from "./flow.ts"
 import { type RkJournal, rkLoadSave } from "./journal.ts"
 import { rkShowHelp } from "./sheets.ts"
@@ -26,15 +26,17 @@ export function rkRenderHome(): void {
   const onOff = (key: string, field: "bonus" | "two" | "blitz" | "partners" | "markers" | "log") =>
     rows.onOff(rkt(key), field, rkt("rk_on"), rkt("rk_off"))
   const kinds = rkKinds()
-  const person = ["human", rkt("rk_human")] as const
+  const kindsOnOffer = [
+    ["human", rkt("rk_human")],
+    ["ai", rkt("rk_computer")],
+  ] as const
   const seats = kinds.map((kind, seat) => {
     const standard = kind === "ai" ? rkt("rk_ai_name", { n: seat }) : rkt("rk_player_name", { n: seat + 1 })
     return seatRow({
       colour: SEAT_COLOURS[rk.partners ? seat % 2 : seat],
       name: rows.seatName("names", seat, standard, NAME_LENGTH),
-      kind: seat
-        ? rows.seatChips("kinds", seat, [person, ["ai", rkt("rk_computer")]])
-        : chips([person], kind, () => {}),
+      // somebody plays in the first seat
+      kind: seat > 0 ? rows.seatChips("kinds", seat, kindsOnOffer) : undefined,
     })
   })
   const saved = rkLoadSave()
