@@ -61,7 +61,7 @@ function lessonList(lessons: Lesson[], tint: string): HTMLElement {
     made.dataset.lesson = lesson.id
     return made
   })
-  return box("ldlist", ...entries)
+  return box(`ldlist filling${lessons.length < 11 && !lessons[0]?.grp ? " cards" : ""}`, ...entries)
 }
 
 function sections(): HTMLElement {
@@ -71,7 +71,7 @@ function sections(): HTMLElement {
         globe ? go("ldglobe") : choose({ sec: id, lvl: 1, view: "" }),
       ),
   )
-  return box("ldlist filling", ...entries)
+  return box("ldlist filling cards", ...entries)
 }
 
 function addSection(page: HTMLElement, { id, icon, tint, key }: (typeof LD_SECS)[number]): void {

@@ -76,16 +76,16 @@ function subjectGrid(): HTMLElement[] {
       () => choose({ subject: id }),
     )
   })
-  return section("sc_pick_subject", "scsubjects filling", subjects)
+  return section("sc_pick_subject", "scsubjects filling cards", subjects)
 }
 
 function topicRow(icon: string, name: string, bestId: string, topics: Topic[], mixed: boolean): HTMLElement {
-  const { grade } = SC.pick
+  const { grade, subject } = SC.pick
   const best = S.sc.best[scBestKey(bestId, grade)] || 0
   // our font has no full-width percent sign
   const sign = icon.replace("％", "%")
   return button(
-    html`<button type="button" class="sctopic">
+    html`<button type="button" class="sctopic ${TINTS[subject]}">
       <span class="icon">${withDrawings(sign)}</span><b>${name}</b>
       <span class="scstars">${starText(best)}${best > 0 ? html` <small>${best} %</small>` : null}</span>
     </button>`,
@@ -98,7 +98,7 @@ function topicList(): HTMLElement[] {
   const topics = scTopicsOf(subject, grade)
   const rows = topics.map(topic => topicRow(topic.icon, scL(topic.name), topic.id, [topic], false))
   if (topics.length > 1) rows.unshift(topicRow("🎲", sct("sc_mixed"), `mix_${subject}`, topics, true))
-  return section("sc_pick_topic", "sctopics", rows)
+  return section("sc_pick_topic", `sctopics filling${rows.length < 11 ? " cards" : ""}`, rows)
 }
 
 /** The choices in the order that the family has set. */
