@@ -10,10 +10,13 @@ export const namedFigure = (name: string, figure: string | number): string =>
 /** No line begins with the number of "Player 1", or ends with the sign of "Rows × 2". */
 export const bound = (text: string): string => text.replace(/ (?=\d)/g, "\u00a0")
 
-/** A blank before a number that ends its words or follows a short name, before a unit, and around a slash. */
+/** A blank before a dash, a number that ends its words or follows a short name, or a unit, and around a slash. */
 const HOLDS =
-  /(?<=(?<!\p{L})\p{L}{1,8}) (?=\d+(?:\p{P}|\n|$))|(?<=(?<!\p{L})\p{Lu}\p{L}{0,7}) (?=\d)|(?<=\d) (?=[sс](?:\p{P}|\n|$)|MB|МБ|%|\/ \d)|(?<=\d \/) (?=\d)/gu
+  /(?<=(?<!\p{L})\p{L}{1,8}) (?=\d+(?:\p{P}|\n|$))|(?<=(?<!\p{L})\p{Lu}\p{L}{0,7}) (?=\d)| (?=[-–—] )|(?<=\d) (?=[sс](?:\p{P}|\n|$)|MB|МБ|%|\/ \d)|(?<=\d \/) (?=\d)/gu
 
-/** No line breaks within "Player 1", "row 2)", "60 s", "3 / 10" and "1–50". Longer names might not fit their button. */
+/**
+ * No line breaks within "Player 1", "row 2)", "60 s", "3 / 10" and "1–50", or begins with a dash. Longer names might not
+ * fit their button.
+ */
 export const held = (text: string): string =>
   text.replace(HOLDS, "\u00a0").replace(/(?<=\d–)(?=\d)/g, "\u2060")

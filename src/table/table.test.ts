@@ -29,6 +29,7 @@ test("no line breaks between a name and its number, a number and its unit, or wi
     ["Försök 3 / 10", "Försök_3_/_10"],
     ["Två har korten 1–40, tre 1–50", "Två har korten_1–|40, tre_1–|50"],
     ["Take both (row 2)", "Take both (row_2)"],
+    ["Red - Green – Blue", "Red_- Green_– Blue"],
     // these may be wider than where they stand
     ["Побеждает Компьютер 2", "Побеждает Компьютер 2"],
     ["You have 3 cards: 4 5 6 7", "You have 3 cards: 4 5 6 7"],
