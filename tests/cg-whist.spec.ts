@@ -12,7 +12,9 @@ test("four-player whist, from the colour card to its result and replay", async (
   await page.getByRole("button", { name: "♥♦" }).tap()
   const black = 'button:is([aria-label$="♠"], [aria-label$="♣"])'
   await tapCard(page, black)
-  await page.getByRole("button", { name: "Put at the bottom" }).tap()
+  const put = page.getByRole("button", { name: "Put at the bottom" })
+  await expect(put).toHaveClass(/pale/)
+  await put.tap()
   await expect(page.locator("#cgStatus")).toHaveText("That card has the wrong colour.")
   await tapCard(page, `button:not(${black})`)
   await expect(page.locator("#cgStatus")).not.toContainText("wrong")

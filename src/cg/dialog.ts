@@ -53,6 +53,12 @@ export function findFelt(): void {
   for (const [side, px] of Object.entries(felt)) $("cgDlg").style.setProperty(`--felt-${side}`, `${px}px`)
 }
 
+/** Tells the style sheet how high the decision on show is; one that has closed is 0. */
+const measure = (sheet: HTMLElement): void =>
+  new ResizeObserver(() => {
+    $("cgwin").style.setProperty("--decision", `${sheet.offsetHeight}px`)
+  }).observe(sheet)
+
 function showSheet(): void {
   const sheet = sheets.shown
   const overlay = $("cgDlg")
@@ -62,6 +68,7 @@ function showSheet(): void {
   if (sheets.deciding) findFelt()
   overlay.replaceChildren(sheet)
   overlay.classList.toggle("top", sheets.deciding)
+  if (sheets.deciding) measure(sheet)
   overlay.setAttribute("aria-modal", String(!sheets.deciding))
 }
 

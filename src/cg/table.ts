@@ -42,6 +42,8 @@ interface Selection {
   banner?: string
 }
 
+const countFits = ({ marked, least, most }: Selection) => marked.length >= least && marked.length <= most
+
 /** A button replaced while the mouse holds it down would never be clicked. */
 function setButtons(row: Element, buttons: readonly HTMLElement[]): void {
   if (buttons.length !== row.childElementCount || buttons.some((button, i) => row.children[i] !== button))
@@ -161,9 +163,9 @@ export abstract class CardTable<
     return this.nextText ? [this.barButton(this.nextText, true, go, this.selectionFits())] : []
   }
 
-  /** Are as many cards marked as the person must choose? */
+  /** Would the main button take the marked cards? */
   selectionFits(): boolean {
-    return !this.sel || (this.sel.marked.length >= this.sel.least && this.sel.marked.length <= this.sel.most)
+    return !this.sel || countFits(this.sel)
   }
 
   // What a game may ask
@@ -213,7 +215,7 @@ export abstract class CardTable<
   selConfirm(): void {
     const { sel } = this
     if (!sel) return
-    if (!this.selectionFits()) {
+    if (!countFits(sel)) {
       this.setStatus(
         cgt(sel.least === sel.most ? "sel_exactly" : "sel_need", { lo: sel.least, hi: sel.most }),
       )

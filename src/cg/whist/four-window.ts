@@ -20,6 +20,9 @@ export class FourWhistWindow extends TrickWindow<FourWhistRound, FourWhistMatch>
   static override RULES_DIR = "Fyrmanswhist"
   static override DECISIONS = ["play", "resolveColor"]
 
+  /** The colour of the card that the person is to lay underneath. */
+  private picksRed = false
+
   override playersLabelKey(): string {
     return "fw_lobby_note"
   }
@@ -59,11 +62,11 @@ export class FourWhistWindow extends TrickWindow<FourWhistRound, FourWhistMatch>
   /** Asks for the colour card; a hand without the wanted colour has to show the other. */
   pickCard(wanted: boolean): void {
     const round = this.rnd!
-    const red = round.hands[HUMAN].some(card => fwRed(card) === wanted) ? wanted : !wanted
-    const status = cgt("fw_pick_status", { what: cgt(red ? "fw_red" : "fw_black") })
+    this.picksRed = round.hands[HUMAN].some(card => fwRed(card) === wanted) ? wanted : !wanted
+    const status = cgt("fw_pick_status", { what: cgt(this.picksRed ? "fw_red" : "fw_black") })
     const ask = () => this.beginSelection(1, 1, confirm, status, cgt("fw_pick_btn"))
     const confirm = ([card]: Card[]) => {
-      if (fwRed(card) === red) {
+      if (fwRed(card) === this.picksRed) {
         round.resolveColor(HUMAN, card)
         this.done()
       } else {
@@ -72,6 +75,10 @@ export class FourWhistWindow extends TrickWindow<FourWhistRound, FourWhistMatch>
       }
     }
     ask()
+  }
+
+  override selectionFits(): boolean {
+    return super.selectionFits() && (this.sel?.marked ?? []).every(card => fwRed(card) === this.picksRed)
   }
 
   // What is shown
