@@ -4,7 +4,7 @@ import type { HrArrows } from "./ai.ts"
 import { HR_COL, hrAnimalSvgInner, hrPawnSvg } from "./art.ts"
 import { HR_ANIMALS, HR_FINISH, HR_MAX_TOTAL, HR_PODIUM_POINTS, HR_START, HR_TURBO_BONUS } from "./race.ts"
 import type { HrCard, HrGame } from "./rules.ts"
-import { hrAn, hrt } from "./texts.ts"
+import { hrAn, hrCardName, hrt } from "./texts.ts"
 
 type Spot = [x: number, y: number]
 
@@ -106,7 +106,7 @@ export const hrChip = (a: number, hidden = false): Markup =>
 
 export const hrCardHtml = ([a, howl]: HrCard, cls = "", idx = 0): Markup =>
   html`<button type="button" class="hrcard ${cls}" data-i="${idx}" style="background:${HR_COL[a]}"><svg viewBox="0 0 100 100"
-    aria-hidden="true">${hrAnimalSvgInner(a, 50, 50, 78)}</svg><b><span style="--letters:${hrAn(a).length}">${hrAn(a)}</span></b>${howl > 0 && html`<i>${hrt("lbl_howl")}</i>`}</button>`
+    preserveAspectRatio="xMidYMid slice" aria-hidden="true">${hrAnimalSvgInner(a, 50, 50, 78)}</svg><b>${hrCardName(a)}</b>${howl > 0 && html`<i>${hrt("lbl_howl")}</i>`}</button>`
 
 export const pawnHtml = (a: number): Markup =>
   html`<svg class="hrpawn" viewBox="0 0 80 80" aria-hidden="true">${hrPawnSvg(40, 40, a, 34)}</svg>`

@@ -10,7 +10,10 @@ export const hrt = lookup("hr")
 
 export const hrName = (_game: HrGame | null, seat: number): string => (seat ? `AI ${seat}` : hrt("name_you"))
 
-export const hrAn = (animal: number): string => hrt(`an_${HR_KEYS[animal]}`)
+/** An animal's name as its card has it: a long one tells where it may break. */
+export const hrCardName = (animal: number): string => hrt(`an_${HR_KEYS[animal]}`)
+
+export const hrAn = (animal: number): string => hrCardName(animal).replace("\u00ad", "")
 
 export const animalList = (animals: readonly number[]): string => animals.map(hrAn).join(", ")
 
