@@ -58,6 +58,23 @@ test("the key leaves a full screen before the maze, and a decision together with
   await expect(page.locator("#hrDlg .hrcard").first()).toBeVisible()
 })
 
+test("the key leaves a question without an answer, and the sheet below it open", async ({ page }) => {
+  const stats = { games: 3, wins: { Anna: 2 }, best_score: 70, best_name: "Anna" }
+  await openHub(page, { ui: "en", az: { stats } })
+  await page.locator("#tileAz").tap()
+  await page.getByRole("button", { name: "Statistics" }).tap()
+  const reset = page.locator("#azDlg").getByRole("button", { name: "Reset" })
+  await reset.tap()
+  await page.goBack()
+  await hidden(page, "askDlg")
+  await expect(page.locator("#azDlg")).toContainText("Anna")
+  await reset.tap()
+  await page.locator("#askDlg .no").tap()
+  await expect(page.locator("#azDlg")).not.toContainText("Anna")
+  await expect(reset).toHaveCount(0)
+  await stepsLeft(page).toBe(2)
+})
+
 test("sheets opened and closed, and a page loaded anew, leave no steps behind", async ({ page }) => {
   await openHub(page, { ui: "en" })
   for (let i = 0; i < 5; i++)

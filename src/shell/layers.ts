@@ -23,13 +23,13 @@ export const layerCount = (): number => document.querySelectorAll(LAYER).length
 export const covered = (): boolean => document.querySelector(SHEET) !== null
 
 /**
- * Presses the topmost layer's own Close, which is marked `data-closes`, or hides a layer that is marked itself. Tells
- * whether there was one. A decision has none: it belongs to the game, and is asked again when that goes on.
+ * Presses the topmost layer's own Close, which is marked `data-closes`, and tells whether there was one. A question
+ * that is marked itself just goes. A decision has no mark: it belongs to the game, and is asked again when that goes on.
  */
 export function closeTop(): boolean {
   const top = open().at(-1)
-  const close = top?.querySelector<HTMLElement>("[data-closes]")
-  if (top?.matches("[data-closes]")) top.classList.add("hidden")
+  const close = top?.matches("[data-closes]") ? top : top?.querySelector<HTMLElement>("[data-closes]")
+  if (close === top) top?.classList.add("hidden")
   else close?.click()
   return !!close
 }
