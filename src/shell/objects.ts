@@ -1,6 +1,13 @@
 /** The app's object store: large things under a key of their own, and the second copy of the stored texts. */
 export type StoreName = "bundles" | "sounds" | "xvels" | "texts"
 
+const PATIENCE_MS = 5000
+
+const noAnswer = () =>
+  new Promise<never>((_, fail) => {
+    AbortSignal.timeout(PATIENCE_MS).onabort = () => fail(new Error("the store gives no answer"))
+  })
+
 class Database {
   /** Kept after the first successful opening. */
   database: IDBDatabase | null = null
@@ -12,12 +19,20 @@ class Database {
     private readonly stores: StoreName[],
   ) {}
 
-  /** Opens the database once; after a failure the next call tries again. */
+  /**
+   * Opens the database once; after a failure the next call tries again. A browser that gives no answer is waited for
+   * once: until it answers, later calls fail at once.
+   */
   open(): Promise<IDBDatabase> {
     if (this.database) return Promise.resolve(this.database)
-    this.opening ??= this.request().finally(() => {
-      this.opening = null
-    })
+    if (!this.opening) {
+      const request = this.request()
+      const answered = () => {
+        this.opening = null
+      }
+      request.then(answered, answered)
+      this.opening = Promise.race([request, noAnswer()])
+    }
     return this.opening
   }
 

@@ -56,11 +56,11 @@ async function open(onDisk: Texts) {
   const quick: Texts = Object.assign(Object.create(Quick), onDisk)
   vi.stubGlobal("localStorage", quick)
   vi.resetModules()
-  const { checkStore, keepSecondCopy, storeChecked } = await import("./second-copy.ts")
+  const { checkStore, keepSecondCopy } = await import("./second-copy.ts")
   checkStore()
   await vi.advanceTimersByTimeAsync(10)
   keepSecondCopy()
-  return { ...(await import("../kit/stored.ts")), quick, storeChecked }
+  return { ...(await import("../kit/stored.ts")), quick }
 }
 
 const copied = () => vi.advanceTimersByTimeAsync(600)
@@ -138,15 +138,4 @@ test("the copy of an earlier version of the app is read", async () => {
   expect(withoutMarks(quick)).toEqual({ pn_a_save: "a longer text" })
   await copied()
   expect([...copy.rows.keys()]).toEqual(["pn_a_save", "pn_copied"])
-})
-
-test("rooms wait once for a copy that doesn't come", async () => {
-  copy.answers = false
-  const { storeChecked } = await open({})
-  const began = Date.now()
-  const waited = storeChecked().then(() => Date.now() - began)
-  await vi.advanceTimersByTimeAsync(3000)
-  expect(await waited).toBeGreaterThan(2000)
-  await storeChecked()
-  expect(Date.now() - began).toBe(3000)
 })

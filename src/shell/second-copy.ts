@@ -25,7 +25,6 @@ import { t } from "./texts.ts"
 const SOON_MS = 500
 /** A disk that was full may have room again. */
 const RETRY_MS = 5000
-const PATIENCE_MS = 3000
 
 /** The keys whose texts the copy hasn't got yet. */
 const changed = new Set<string>()
@@ -78,7 +77,7 @@ export function checkStore(): void {
     copySoon(key)
   })
   // a failure is told of once the page is there to do it
-  checked = Promise.race([check().catch(() => {}), new Timers().pause(PATIENCE_MS)])
+  checked = check().catch(() => {})
 }
 
 /** Begins the copying, once the page has time for it. */
