@@ -12,10 +12,10 @@ import { XV } from "../state.ts"
 import { xvt } from "../texts.ts"
 import { xvmExport, xvmVideoSheet } from "./export-sheets.ts"
 import { fileOf, removedPages } from "./files.ts"
-import { enter, xvmPageSheet } from "./page-sheet.ts"
+import { changed, enter, xvmPageSheet } from "./page-sheet.ts"
 import { pageNumber } from "./pages.ts"
 import { xvmAiSheet } from "./prompt.ts"
-import { queueSave, showAfter, showTrouble, xvmShowMsg } from "./queue.ts"
+import { queueSave, showTrouble, xvmShowMsg } from "./queue.ts"
 import { newestFirst, xvmHasAudio } from "./readings.ts"
 import { bringPageBack } from "./removed-pages.ts"
 import { type Draft, XVM, xvmUrl } from "./state.ts"
@@ -127,9 +127,7 @@ function removedSheet(book: Draft): void {
   const putBack = (page: Page) => {
     xvCloseSheet()
     bringPageBack(book, removed.find(one => one.page === page)!)
-    const saving = queueSave(book)
-    XVM.redraw()
-    showAfter(book, saving, () => xvt("pg.back", { n: pageNumber(book, page.id) }))
+    changed(book, xvt("pg.back", { n: pageNumber(book, page.id) }))
   }
   xvOpenSheet(xvt("pg.removed"), body => {
     xvParagraph(body, xvt("pg.removed.info"))

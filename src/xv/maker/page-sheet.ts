@@ -1,5 +1,4 @@
 import { $ } from "../../kit/page.ts"
-import { change } from "../../kit/records.ts"
 import { go } from "../../shell/screens.ts"
 import { audioCtx } from "../../shell/sound.ts"
 import { oneDecimal } from "../../shell/texts.ts"
@@ -30,11 +29,11 @@ export function enter(screen: "xvmcam" | "xvmvid" | "xvmread", param: typeof XVM
   go(screen)
 }
 
-/** The overview shows a change at once; the store follows. */
-function changed(book: Draft): Promise<void> {
+/** The overview shows a change at once; the store follows, and then the line that tells of it. */
+export function changed(book: Draft, line?: string): void {
   const saving = queueSave(book)
   XVM.redraw()
-  return saving
+  if (line) showAfter(book, saving, () => line)
 }
 
 export function xvmPageSheet(book: Draft, id: string): void {
@@ -47,10 +46,6 @@ export function xvmPageSheet(book: Draft, id: string): void {
   const steps = undoSteps(book, shown)
   const entry = (sign: string, label: string, action: (page: Page) => unknown, enabled = true) =>
     sheetButton(`${sign} ${label}`, () => pageOf(book, id) && action(pageOf(book, id)!), enabled)
-  const edit = (change: (page: Page) => void) => (page: Page) => {
-    change(page)
-    changed(book)
-  }
   const read = () => enter("xvmread", { start: id })
   const turn = (quarters: number) => () => showAfter(book, xvmTurnPages(book, [id], quarters))
   let scrolled = 0
@@ -69,14 +64,17 @@ export function xvmPageSheet(book: Draft, id: string): void {
     )
   const undo = () =>
     showAfter(book, xvmPicUndo(book, undefined, id), done => xvt(done ? "pg.picundone" : "pg.nopicundo"))
-  const toggleWide = edit(page => change(page, { wide: !page.wide }))
+  const toggleWide = (page: Page) => {
+    page.wide = !page.wide
+    changed(book)
+  }
   const silence = (page: Page) => {
     takeAwayReading(book, page, track)
-    showAfter(book, changed(book), () => xvt("pg.nosound.done", { n }))
+    changed(book, xvt("pg.nosound.done", { n }))
   }
   const swap = (page: Page) => {
     const s = oneDecimal(swapReading(book, page, track) / 1000)
-    showAfter(book, changed(book), () => xvt("pg.other.done", { n, s }))
+    changed(book, xvt("pg.other.done", { n, s }))
   }
 
   const own = scene
@@ -120,7 +118,7 @@ function askRemovePage(book: Draft, page: Page): void {
     const there = pageOf(book, page.id)
     if (!there) return
     removePage(book, there)
-    showAfter(book, changed(book), () => xvt("pg.deleted", { n }))
+    changed(book, xvt("pg.deleted", { n }))
   }
   const film = filmOf(book, page) && `🎬 ${xvmClock(numberOr(page.video?.ms, 0) / 1000)}`
   const readings = [...readingLengths(book, page)].map(
@@ -136,7 +134,7 @@ export function xvmMoveSheet(book: Draft, id: string): void {
     const made = chip(String(m), m === n, () => {
       xvCloseSheet()
       xvmMoveTo(book, pageNumber(book, id) - 1, m - 1)
-      showAfter(book, changed(book), () => xvt("pg.moved", { n, m }))
+      changed(book, xvt("pg.moved", { n, m }))
     })
     made.disabled = m === n
     return made
