@@ -100,7 +100,7 @@ const hasOwnSound = change(book => {
   page2(book).video = { f: "", track: "plain", own_sound: true }
 })
 const languageGoes = change(book => xvmRemoveTrack(book, "plain"))
-const languageComes = change(book => xvmAddTrack(book, "", "English"))
+const languageComes = change(book => xvmAddTrack(book, "en", ""))
 const film = (name: string) => ({
   film: new File([name], name, { type: "video/webm" }),
   ms: 900,
