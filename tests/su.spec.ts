@@ -1,4 +1,14 @@
-import { dragBesideHand, expect, expectFits, fastClock, openHub, type Page, test } from "./page.ts"
+import {
+  dragBesideHand,
+  expect,
+  expectFits,
+  fastClock,
+  openHub,
+  type Page,
+  SIZES,
+  test,
+  turn,
+} from "./page.ts"
 
 async function enter(page: Page, place: string, su: Record<string, unknown> = {}): Promise<void> {
   await openHub(page, { ui: "en", su: { nlang: "en", ...su } })
@@ -58,7 +68,12 @@ test("Count plays a range to its end, takes a vast one, and is saved once", asyn
   // "one hundred" is written as it is said
   await expect(page.locator("#sucWritten")).toBeEmpty()
   await page.locator("#sucDigits .sud").first().tap()
-  await expectFits(page, "#sucDigits, #sucPlay")
+  await expectFits(page, "#sucDigits, #sucPlay, #sucPresets")
+  // only an upright phone folds anything away
+  await turn(page, SIZES["tablet sideways"])
+  await expect(page.locator("#sucMore")).toBeHidden()
+  await expect(page.locator("#sucRanges .on")).toHaveText("by 10s")
+  await turn(page, SIZES.phone)
 
   await page.locator("#sucTo").fill("999 999 999 999 999")
   await page.locator("#sucStep").fill("0")

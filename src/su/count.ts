@@ -28,8 +28,10 @@ export const SU_PRESETS = [
   ["down", 20, 0, 1],
 ] as const
 
-/** So many ranges are always in sight; the others lie in the fold. */
+/** A phone held upright shows so many ranges; the others lie in the fold. */
 const IN_SIGHT = 3
+/** Elsewhere there is room for all, and nothing is folded (`style.css` asks the same). */
+const room = () => matchMedia("(orientation: landscape), (min-width: 560px)")
 
 const PAUSES = [0, 700, 1500, 3000]
 const INPUTS = [
@@ -199,7 +201,10 @@ export function sucOnDigit(i: number): void {
   })
 }
 
+const unfold = () => ($<HTMLDetailsElement>("sucFold").open = room().matches)
+
 export function sucEnter(): void {
+  unfold()
   $("sucTitle").textContent = sut("tab.count")
   change(SUC, { ...unsaved(), log: [], fresh: true, playing: false })
   sucRenderControls()
@@ -228,4 +233,6 @@ export function sucWire(): void {
   for (const [id] of INPUTS) $(id).addEventListener("change", sucReadInputs)
   // the open fold takes room from the board
   $("sucFold").addEventListener("toggle", sucRedraw)
+  // it isn't closed again: a keyboard that comes up turns the window too
+  room().addEventListener("change", ({ matches }) => matches && unfold())
 }
