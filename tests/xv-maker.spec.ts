@@ -5,7 +5,15 @@ import { bookFile, sampleBook, sound } from "../src/xv/fixtures.testing.ts"
 import type { BookData } from "../src/xv/model/description.ts"
 import { expect, expectFits, fastClock, type Page, test } from "./page.ts"
 import { installNative } from "./xv-native.ts"
-import { addFiles, answerReplace, bookTile, closeSheet, openShelf, sheet, storedSettings } from "./xv-shelf.ts"
+import {
+  addFiles,
+  answerReplace,
+  bookTile,
+  closeSheet,
+  openShelf,
+  sheet,
+  storedSettings,
+} from "./xv-shelf.ts"
 
 // a made-up camera, and a microphone that hears one word twice a second
 test.use({
