@@ -52,7 +52,7 @@ test("a person plays a hand against computers, sees the chances and steps throug
   await page.locator("#hub .i-play").tap()
   await page.locator(".histrow", { hasText: "Poker · Texas Hold'em · Hand 1" }).tap()
   await expect(page.locator("#rBoard .cd:not(.back)")).toHaveCount(6)
-  await expect(page.locator("#rCaption")).toContainText(/up\.\s+Hand\s1 - .* has the button\s+·/)
+  await expect(page.locator("#rCaption")).toContainText(/up\.\s+Hand\s1\s- .* has the button\s+·/)
   const told: string[] = []
   while (await page.locator("#rNext").isEnabled()) {
     await page.locator("#rNext").tap()

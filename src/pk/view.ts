@@ -3,7 +3,7 @@ import { $, show } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
 import { isRoomy, isWideScreen } from "../shell/device.ts"
 import { S } from "../shell/settings.ts"
-import { withSigns } from "../shell/signs.ts"
+import { withSigns, writeText } from "../shell/signs.ts"
 import type { PkCard } from "./card.ts"
 import type { CardOptions } from "./card-face.ts"
 import { pkRenderChances } from "./chances-panel.ts"
@@ -35,7 +35,8 @@ function statusOf(g: Game, player: Player): Markup | string {
   const state = key && pkt(key)
   if (!shownDown(g, player)) return state || lastAction(player)
   const hand = player.piles ? state : pkVText(g, g.result!.shows[player.idx].hi)
-  return html`${won > 0 && `+${money(won)}  `}<span class="pkhand">${hand}</span>`
+  const parts = hand.split(/(?=[,:] )/)
+  return html`${won > 0 && `+${money(won)}  `}<span class="pkhand">${parts.map(part => html`<span>${part}</span>`)}</span>`
 }
 
 /** As many of the other seats in a row as leave their cards readable. */
@@ -144,7 +145,7 @@ export function pkRenderFeed(): void {
   $("pkFeedBtn").classList.toggle("off", !on)
   $("pkFeedBtn").setAttribute("aria-pressed", String(on))
   if (!on) return
-  $("pkFeed").textContent = PKUI.feed.slice(-FEED_LINES).join("\n")
+  writeText($("pkFeed"), PKUI.feed.slice(-FEED_LINES).join("\n"))
   $("pkFeedBox").scrollTop = $("pkFeedBox").scrollHeight
 }
 
