@@ -10,7 +10,7 @@ import { ldt } from "./texts.ts"
 
 function openTapped(event: Event): void {
   const { l, k } = (event.target as Element).closest<SVGElement>("[data-l], [data-k]")?.dataset ?? {}
-  const id = l ?? organsOf(LD.sex).find(([, key]) => key === k)?.[2]
+  const id = l ?? organsOf(LD.sex).find(organ => organ.k === k)?.L
   const lesson = LD_LESSONS.find(one => one.id === id)
   if (!lesson) return
   SFX.click()

@@ -1,8 +1,7 @@
 /** The picture of the body map: a child seen from the front, as if made of glass. The body's middle is at x 180. */
 import { ldArrow, strokes } from "./kit.ts"
-import type { TriLangText } from "./model.ts"
 import type { Sex } from "./state.ts"
-import { ldL } from "./words.ts"
+import { ldT } from "./words.ts"
 
 const oval = (x: number, y: number, rx: number, ry = rx, fill = "") =>
   `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}"${fill && ` fill="${fill}"`}/>`
@@ -70,7 +69,7 @@ const SMALL_GUT =
   "M170 241C152 240 152 264 170 264Q184 264 184 277Q184 291 171 291Q176 291 180 288q14 -6 27 0c8 0 8 11 0 11q-13 -6 -27 0t-27 0c-8 0 -8 11 0 11q13 6 27 0t27 0c8 0 8 11 0 11q-13 -6 -27 0t-38 0"
 /** It ends in the middle, behind the bladder. */
 const LARGE_GUT =
-  "M136 326V286Q136 277 145 278Q186 285 214 271Q224 267 224 279V307Q224 322 209 322H193Q180 322 180 335V357"
+  "M136 326V286Q136 277 145 278Q186 285 214 271Q224 267 224 279V307Q224 322 209 322H193Q180 322 180 335V361"
 
 /** Those that both have, the hindmost first. */
 const COMMON: Organ[] = [
@@ -140,38 +139,44 @@ const HEART: Organ = [
   }</g>`,
 ]
 
-/** In front of all else in the middle, which shines through. */
-const BLADDER: Organ = [
+/** In front of all else in the middle, with its way out. */
+const bladder = (top: number, end: number): Organ => [
   "bladder",
   "#ffe27a",
-  oval(180, 345, 17, 11) +
-    `<g fill="#c4703a" opacity="0.35">${shape("M173 335H187V355H173Z")}</g>` +
-    strokes("M180 357V366", "#ffe27a", 4),
+  apart(shape(`M180 ${top}c12 0 17 5 16 11c-1 7 -8 10 -16 10c-8 0 -15 -3 -16 -10c-1 -6 4 -11 16 -11Z`)) +
+    strokes(`M180 ${top + 19}V${end}`, "#ffe27a", 4.5),
 ]
 
-/** A child's womb is smaller than the bladder, and lies low, behind and above it. */
 const GIRL: Organ[] = [
   ...COMMON,
   [
     "ovaries",
     "#f0b4e2",
-    pair(strokes("M174 331Q160 317 154 330", "#c66bb0", 4) + apart(oval(153, 337, 9, 7))),
+    pair(strokes("M170 310Q150 302 147 318", "#c66bb0", 4) + apart(oval(149, 325, 9, 7))),
   ],
-  ["vagina", "none", strokes("M180 348V369", SKIN, 16) + strokes("M180 348V369", "#ff8fb8", 12)],
-  ["uterus", "#c66bb0", apart(oval(180, 332, 11.5, 13.5))],
-  BLADDER,
+  ["vagina", "#ff8fb8", apart(shape("M173 340H187V368Q187 373 180 373Q173 373 173 368Z"))],
+  [
+    "uterus",
+    "#c66bb0",
+    apart(
+      shape(
+        "M180 303C168 303 161 309 163 318C165 327 173 332 174 344H186C187 332 195 327 197 318C199 309 192 303 180 303Z",
+      ),
+    ),
+  ],
+  bladder(333, 365),
   HEART,
   ["breast", "#ffd9c4", pair(`<g opacity="0.45">${oval(144, 180, 14)}</g>${oval(144, 181, 2.4)}`)],
 ]
 
 const BOY: Organ[] = [
   ...COMMON,
-  BLADDER,
-  ["testes", "#e8a46a", pair(oval(171, 387, 9, 10))],
+  bladder(328, 374),
+  ["testes", "#e8a46a", pair(oval(171, 389, 9, 10))],
   [
     "penis",
     "#f7c08d",
-    shape("M173 374Q173 367 180 367Q187 367 187 374V389Q187 397 180 397Q173 397 173 389Z"),
+    shape("M173 377Q173 370 180 370Q187 370 187 377V391Q187 399 180 399Q173 399 173 391Z"),
   ],
   HEART,
 ]
@@ -181,45 +186,42 @@ export const ldBodyShapes = (sex: Sex): string =>
     .map(([key, colour, shapes]) => `<g class="organ" data-k="${key}" fill="${colour}">${shapes}</g>`)
     .join("")
 
-/** Who has the organ, its lesson, the side and the line of its name, and where its arrow points. */
-type Label = [
-  who: Sex | "both",
-  k: string,
-  L: string,
-  side: "l" | "r",
-  y: number,
-  tx: number,
-  ty: number,
-  name: TriLangText,
+type Side = "l" | "r"
+type Label = [k: string, L: string, side: Side, y: number, tx: number, ty: number, n: string, only?: Sex]
+
+const LABELS: Label[] = [
+  ["brain", "body_brain", "l", 0, 144, 36, "Hjärnan¦The brain¦Мозг"],
+  ["windpipe", "body_breath", "r", 1, 186, 126, "Luftröret¦The windpipe¦Трахея"],
+  ["lungs", "body_breath", "l", 1, 146, 150, "Lungorna¦The lungs¦Лёгкие"],
+  ["breast", "body_breasts", "l", 2, 132, 177, "Brösten¦The breasts¦Грудь", "girl"],
+  ["heart", "body_heart", "r", 2, 204, 170, "Hjärtat¦The heart¦Сердце"],
+  ["liver", "body_liver", "l", 3, 132, 218, "Levern¦The liver¦Печень"],
+  ["stomach", "body_stomach", "r", 3, 228, 214, "Magsäcken¦The stomach¦Желудок"],
+  ["kidneys", "body_kidney", "l", 4, 136, 259, "Njurarna¦The kidneys¦Почки"],
+  ["gut", "body_gut", "r", 4, 231, 290, "Tarmarna¦The intestines¦Кишечник"],
+  ["ovaries", "body_girl", "l", 5, 141, 322, "Äggstockarna¦The ovaries¦Яичники", "girl"],
+  ["uterus", "body_girl", "r", 5, 194, 318, "Livmodern¦The womb¦Матка", "girl"],
+  ["bladder", "body_kidney", "l", 6, 166, 349, "Urinblåsan¦The bladder¦Мочевой пузырь", "girl"],
+  ["bladder", "body_kidney", "l", 5, 165, 335, "Urinblåsan¦The bladder¦Мочевой пузырь", "boy"],
+  ["vagina", "body_girl", "r", 6, 187, 367, "Slidan¦The vagina¦Влагалище", "girl"],
+  ["penis", "body_boy", "r", 6, 187, 380, "Snoppen¦The penis¦Пенис", "boy"],
+  ["testes", "body_boy", "l", 6, 163, 386, "Testiklarna¦The testicles¦Яички", "boy"],
 ]
 
-export const LD_ORGANS: Label[] = [
-  ["both", "brain", "body_brain", "l", 0, 144, 36, "Hjärnan¦The brain¦Мозг"],
-  ["both", "windpipe", "body_breath", "r", 1, 186, 126, "Luftröret¦The windpipe¦Трахея"],
-  ["both", "lungs", "body_breath", "l", 1, 146, 150, "Lungorna¦The lungs¦Лёгкие"],
-  ["girl", "breast", "body_breasts", "l", 2, 132, 177, "Brösten¦The breasts¦Грудь"],
-  ["both", "heart", "body_heart", "r", 2, 204, 170, "Hjärtat¦The heart¦Сердце"],
-  ["both", "liver", "body_liver", "l", 3, 132, 218, "Levern¦The liver¦Печень"],
-  ["both", "stomach", "body_stomach", "r", 3, 228, 214, "Magsäcken¦The stomach¦Желудок"],
-  ["both", "kidneys", "body_kidney", "l", 4, 136, 259, "Njurarna¦The kidneys¦Почки"],
-  ["both", "gut", "body_gut", "r", 4, 231, 290, "Tarmarna¦The intestines¦Кишечник"],
-  ["girl", "ovaries", "body_girl", "l", 5, 147, 334, "Äggstockarna¦The ovaries¦Яичники"],
-  ["girl", "uterus", "body_girl", "r", 5, 184, 327, "Livmodern¦The womb¦Матка"],
-  ["girl", "bladder", "body_kidney", "l", 6, 165, 349, "Urinblåsan¦The bladder¦Мочевой пузырь"],
-  ["boy", "bladder", "body_kidney", "l", 5, 166, 341, "Urinblåsan¦The bladder¦Мочевой пузырь"],
-  ["girl", "vagina", "body_girl", "r", 6, 186, 369, "Slidan¦The vagina¦Влагалище"],
-  ["boy", "penis", "body_boy", "r", 6, 187, 378, "Snoppen¦The penis¦Пенис"],
-  ["boy", "testes", "body_boy", "l", 6, 163, 384, "Testiklarna¦The testicles¦Яички"],
-]
+/** Each organ's lesson, the side and the line of its name, where its arrow points, and who has it. */
+export const LD_ORGANS = LABELS.map(([k, L, side, y, tx, ty, names, only]) => {
+  const n = names.split("¦") as [sv: string, en: string, ru: string]
+  return { k, L, side, y, tx, ty, only, n }
+})
 
-export const organsOf = (sex: Sex) => LD_ORGANS.filter(([who]) => who === "both" || who === sex)
+export const organsOf = (sex: Sex) => LD_ORGANS.filter(({ only }) => !only || only === sex)
 
 /** How much of the body is shown at least, from 14 above its head, and how far it reaches to the left of each name. */
 export const LD_TRUNK = { width: 360, height: 416 }
 const ENDS = [112, 88, 104, 88, 88, 112, 112]
 
-function label([, , L, side, y, tx, ty, names]: Label, size: number, width: number): string {
-  const name = ldL(names)
+function label({ L, side, y, tx, ty, n }: (typeof LD_ORGANS)[number], size: number, width: number): string {
+  const name = ldT(...n)
   const line = LD_TRUNK.height / ENDS.length
   const [top, room] = [line * y - 14, ENDS[y] - 180 + width / 2]
   // a letter is about 0.6 of its size wide

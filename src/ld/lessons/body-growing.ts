@@ -186,7 +186,7 @@ ldSub(
         ]),
       ),
       ldStp(
-        "Ingen kompis eller vuxen får titta på dem eller röra dem, även om du har sagt ja eller det kallas en hemlighet. Det är bara okej när du behöver hjälp att hålla dig ren eller frisk. Och du får alltid berätta för någon.¦No friend or grown-up may look at them or touch them, even if you said yes or it is called a secret. It is only all right when you need help to stay clean or healthy. And you may always tell somebody.¦Ни друзьям, ни взрослым нельзя смотреть на них или трогать их, даже если ты соглашаешься или это называют секретом. Можно, только когда тебе помогают помыться или вылечиться. И ты всегда можешь об этом рассказать.",
+        "Ingen får titta på dem eller röra dem mot din vilja. Vuxna får det inte ens om du säger ja, eller om det kallas en hemlighet. De får bara hjälpa dig att hålla dig ren eller frisk, och då ska de förklara varför.¦No one may look at them or touch them against your will. Grown-ups may not, even if you say yes or it is called a secret. They may only help you stay clean or healthy, and then they should explain why.¦Никто не должен смотреть на них или трогать их, если ты не хочешь. А взрослым нельзя, даже если ты говоришь «да» или они называют это секретом. Они могут только помочь тебе с мытьём или лечением и должны объяснить, зачем это нужно.",
         ldTilesSc(3, [
           ldTile("🚫", "ingen får röra", "no one may touch", "трогать нельзя"),
           ldTile("🧑‍⚕️", "doktor, med en förälder", "a doctor, with a parent", "врач вместе с\u00A0родителем"),
