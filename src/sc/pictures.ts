@@ -174,6 +174,7 @@ export const SC_SHAPES: Shape[] = [
     c: 0,
     g: 1,
     name: "cirkel¦circle¦круг",
+    also: ["oval"],
     svg: () => shape(svg`<circle cx="100" cy="95" r="72"/>`, "#ff9e8f"),
   },
   {

@@ -16,7 +16,7 @@ const topic = (id: string) => SC_TOPICS.find(one => one.id === id)!
 beforeEach(() => {
   S.ui = "sv"
   S.sc = completed(SC_DEFAULTS, undefined)
-  SC_LUCK.source = seeded(7)
+  SC_LUCK.source = seeded(8)
 })
 
 /** What is wrong with a question, as a parent would see it. */
@@ -148,6 +148,7 @@ test("wrong answers are made, filled and swapped as the topic asks", () => {
 })
 
 test.each([
+  ["circle", ["oval"]],
   ["square", ["rektangel", "romb", "parallellogram", "trapets"]],
   ["rect", ["parallellogram", "trapets"]],
   ["rhomb", ["parallellogram", "trapets"]],

@@ -34,13 +34,13 @@ export const SC_CLASSES: Record<WordClass, string> = {
   C: "konjunktion¦conjunction¦союз",
 }
 
-/** Words that belong to one class only, so that no right answer is marked wrong. */
+/** Words that belong to one class only, so that no right answer is marked wrong. Prepositions may be adverbs too. */
 export const SC_WORDS: Record<WordClass, string> = {
   N: "katt bord glädje skola regn lampa hund tid vän stol hus flicka pojke bok sol cykel äpple träd bil gata",
   V: "springer äter sover leker skriver läser hoppar simmar tänker ritar går kommer gör ser hör tar ger bor kastar målar",
   A: "stor grön snabb glad kall mjuk gammal varm rolig tung liten fin söt snäll tjock lång ny blå svart mörk",
   P: "jag hon vi de den mig dig han ni du hans",
-  R: "på under i bakom till vid mellan över genom hos från",
+  R: "på under i bakom till mot mellan över genom hos från",
   D: "ofta gärna aldrig här nu alltid snart igen även redan kanske nästan",
   C: "och men eller att eftersom samt medan fastän",
 }

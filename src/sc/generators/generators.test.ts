@@ -118,6 +118,8 @@ test.for([
   ["perim", 6, (q: Question) => q.key!.startsWith("ps") === !q.svg],
   ["clock", 4, (q: Question) => q.choices!.every(time => /^([1-9]|1[0-2]):[0-5]\d$/.test(time))],
   ["wordclass", 4, (q: Question) => q.choices!.length === 3],
+  // many a preposition is an adverb too
+  ["wordclass", 6, ({ answer, choices }: Question) => !/^prep.*adv|^adv.*prep/.test(`${answer} ${choices}`)],
   ["animals", 6, (q: Question) => q.choices!.length === 4],
   ["frac", 3, (q: Question) => q.choices!.length === (q.key === "f1_2pie" ? 3 : 4)],
 ] as const)("%s in year %i keeps its bounds", ([name, year, holds]) => {

@@ -133,7 +133,8 @@ const wordclass: Generator = year => {
   const key = scPick(keys)
   const word = wordOf(key)
   const name = scL(SC_CLASSES[key])
-  const others = keys.filter(other => other !== key)
+  // "över" and other prepositions are adverbs too, so neither is a wrong answer beside the other
+  const others = keys.filter(other => other !== key && !["RD", "DR"].includes(key + other))
   if (scRand() < 0.4)
     return chosen(word, scChoices(word, scShuffle(others).slice(0, 3).map(wordOf)), `wcx${key}${word}`, {
       text: prompt("Vilket ord är {0}?¦Which word is the {0}?¦Какое слово — {0}?", name),
