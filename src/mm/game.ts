@@ -100,10 +100,10 @@ export function mmEnd(won: boolean): void {
   }
   if (won) SFX.win()
   else SFX.miss()
-  // only the first sentence is large
+  // only the first sentence is large, and the code has a line of its own
   const lines = won
     ? [mmt("mm_win", { n: MM.guesses.length })]
-    : mmt("mm_lose", { code: mmCodeText(MM.secret) }).split(/(?<=[.!]) /)
+    : mmt("mm_lose", { code: mmCodeText(MM.secret) }).split(/(?<=[.!:]) /)
   if (MM.cfg?.timed) lines.push(mmt("mm_secs", { s: MM.secs }))
   MM.timers.later(700, () => {
     // a pad that was opened meanwhile would hide the card
