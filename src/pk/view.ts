@@ -154,7 +154,7 @@ function infoLine(g: Game, actor: number | null): Markup {
   const s = pkt(`struct_${structure === "limit" || structure === "pot" ? structure : "nolimit"}`)
   const stakes = pkt(`lbl_stakes_${g.v.start}`, { s, u: unit, a: ante, sb: Math.floor(unit / 2) })
   const line = [pkVariantName(g.vid), stakes, ...(g.hilo ? [pkt("lbl_hilo")] : [])].join(" · ")
-  return html`${line}${actor !== null && html`<span>  ·  ${pkt("lbl_turn", { p: g.names[actor] })}</span>`}`
+  return html`${withSigns(line)}${actor !== null && html`<span>  ·  ${pkt("lbl_turn", { p: g.names[actor] })}</span>`}`
 }
 
 /** A line too long for its place leaves out whose turn it is. */
