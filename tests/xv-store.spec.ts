@@ -207,6 +207,34 @@ test("a restored backup stays, whatever the library, a pack or a wrong file woul
   expect((await stored(page))["grandma-earlier"]).toEqual({ ...grandma, title: EARLIER })
 })
 
+test("a page that is closed while a file takes a book's place loses nothing of the book", async ({
+  page,
+}) => {
+  await openShelf(page)
+  await addFiles(page, { "grandma.xvel": bookFile(GRANDMAS) })
+  await closeSheet(page, "was added")
+  const before = await stored(page)
+  await press(page, "Replace with an updated version")
+  const picker = page.waitForEvent("filechooser")
+  await press(page, "Choose a file...")
+  await page.evaluate(() => {
+    const { get } = IDBObjectStore.prototype
+    IDBObjectStore.prototype.get = function (key) {
+      const request = get.call(this, key)
+      if (this.transaction.mode === "readwrite") {
+        IDBObjectStore.prototype.get = get
+        dispatchEvent(new Event("pagehide"))
+      }
+      return request
+    }
+  })
+  const buffer = bookFile(sampleBook({ id: "troll", title: "The troll" }))
+  await (await picker).setFiles({ name: "troll.xvel", mimeType: "application/zip", buffer })
+  await expect(sheet(page)).not.toContainText("Choose")
+  await page.reload()
+  expect(await stored(page)).toEqual(before)
+})
+
 test("a scene that was stored while the page was being closed has its sound once its book is opened", async ({
   page,
 }) => {

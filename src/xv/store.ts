@@ -66,7 +66,7 @@ function protect(): void {
 }
 
 /** The version that a writer went on from, or that the user agreed to lose. */
-export interface Known {
+interface Known {
   at?: string
   /** That one stays among the removed books. */
   stays?: boolean
@@ -93,7 +93,10 @@ const ELSEWHERE = new Map<string, string>()
 let channel: BroadcastChannel | undefined
 let leaving = false
 
-/** A page that is being closed gets no answers any more, so it goes by what it has heard. */
+/**
+ * A page that is being closed gets no answers any more, so it goes by what it has heard. That is for new work only:
+ * a file can be added again, and would write over what it hasn't seen.
+ */
 const storeBlindly = ({ id, record, known }: Write): Promise<unknown> => {
   // a phone's clock may be set back, so no time is later than another
   const isNewer = ELSEWHERE.has(id) && ELSEWHERE.get(id) !== known.at
@@ -116,7 +119,7 @@ export function wireStore(): void {
     leaving = true
     for (const [transaction, write] of waiting) {
       transaction.abort()
-      void storeBlindly(write)
+      if (!write.record.untouched) void storeBlindly(write)
     }
   })
 }
@@ -170,7 +173,7 @@ export async function storeBook(
   if (isOwnWork(record)) protect()
   const write: Write = { id, record, known: { at, stays }, size: 0 }
   const store = async (): ReturnType<typeof replace> => {
-    if (!leaving) return replace(write)
+    if (!leaving || record.untouched) return replace(write)
     await storeBlindly(write)
     return {}
   }
