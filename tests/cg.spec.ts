@@ -113,21 +113,20 @@ test("seven players, their scores, the log and the whole hand are in sight", asy
   await expectFits(page, "#cgStatus, .cgopp, #cgHand .cd, #cgBtns .mbtn, #cgBoard tr, #cgLogBox")
 })
 
-test("a tablet held sideways has the question and its button right above the hand, which stays", async ({
-  page,
-}) => {
-  await page.setViewportSize(SIZES["tablet sideways"])
-  await startCardGame(page, "hearts")
-  const place = async (selector: string) => (await page.locator(selector).boundingBox())!
-  const pass = page.locator("#cgBtns .go")
-  await pass.waitFor()
-  const hand = await place("#cgHand")
-  for (const part of ["#cgStatus", "#cgBtns .go"]) expect(hand.y - (await place(part)).y).toBeLessThan(90)
-  for (const i of [0, 4, 8]) await page.locator(`[data-i="${i}"]`).tap({ position: { x: 10, y: 20 } })
-  await pass.tap()
-  await expect(pass).toBeHidden()
-  expect(await place("#cgHand")).toEqual(hand)
-})
+for (const size of ["tablet sideways", "phone sideways"] as const)
+  test(`the question and its button stand by the hand, which stays: ${size}`, async ({ page }) => {
+    await page.setViewportSize(SIZES[size])
+    await startCardGame(page, "hearts")
+    const place = async (selector: string) => (await page.locator(selector).boundingBox())!
+    const pass = page.locator("#cgBtns .go")
+    await pass.waitFor()
+    const hand = await place("#cgHand")
+    for (const part of ["#cgStatus", "#cgBtns .go"]) expect(hand.y - (await place(part)).y).toBeLessThan(90)
+    for (const i of [0, 4, 8]) await page.locator(`[data-i="${i}"]`).tap({ position: { x: 10, y: 20 } })
+    await pass.tap()
+    await expect(pass).toBeHidden()
+    expect(await place("#cgHand")).toEqual(hand)
+  })
 
 /** Serves the modules one by one, so that a journey can add a game to the page. */
 const withModules = test.extend({

@@ -87,6 +87,7 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
   looked = 0
   /** Rebuilds a stored match: nothing is journalled, no tap is taken. */
   replaying = false
+
   /** At most one piece of late work. */
   private timer = new Timers()
   private dealOver = false
