@@ -69,8 +69,8 @@ export const dropExpired = (): Promise<void> =>
 /** Is there room for so much? No phone tells, so that much is written for a try. */
 export async function fits(size: number): Promise<boolean> {
   if (size <= 0) return true
-  const piece = new Blob([new Uint8Array(Math.min(size, 1 << 20))])
-  const files = { trial: new Blob(Array(Math.ceil(size / piece.size)).fill(piece)) }
+  const piece = new Blob([new Uint8Array(1 << 20)])
+  const files = { trial: new Blob(Array(Math.ceil(size / piece.size)).fill(piece)).slice(0, size) }
   // should the app end now, it passes for the note of a book that is gone, and goes at the next start
   const key = removalOf("")
   const trial = idbDo("xvels", "readwrite", store => store.put({ files, at: "trial" }, key))

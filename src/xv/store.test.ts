@@ -212,6 +212,10 @@ test("removed books go after a month, or for a store that is full: the oldest fi
   expect(Object.keys(await shelf())).toEqual(["a", "b", "d"])
   await storeBook("e", book("e"))
   expect(await shelf()).toEqual({ b: "(Cat: b)", d: "Cat: d", e: "Cat: e" })
+  // nor does a book need more than their room and what is free
+  STORE.room = 5
+  await storeBook("f", { ...book("f"), files: book("fff").files })
+  expect(await shelf()).toEqual({ d: "Cat: d", e: "Cat: e", f: "Cat: fff" })
 })
 
 test.each([

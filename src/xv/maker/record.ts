@@ -145,30 +145,29 @@ async function write(book: Draft, { data, files }: Draft = book): Promise<void> 
 async function thinOthers({ data: { id }, files }: Draft): Promise<boolean> {
   const lean = (other: string, record: BookRecord | undefined) =>
     isRecord(record?.data) ? withoutOldTries({ ...record, data: fitted(other, record.data) }) : null
-  const others = (await storedBooks()).filter(([other]) => other !== id)
-  const spare = others.reduce((sum, [other, record]) => {
-    const rest = lean(other, record)
-    return rest ? sum + sizeOf(record) - sizeOf(rest) : sum
-  }, 0)
-  if (!spare || !(await fits(sizeOf({ files }) - spare))) return false
-  const thin = (other: string) =>
-    idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
+  const others = (await storedBooks()).flatMap(([other, record]) => {
+    const rest = other === id ? null : lean(other, record)
+    return rest ? [{ other, size: sizeOf(rest), spare: sizeOf(record) - sizeOf(rest) }] : []
+  })
+  const missing = others.reduce((size, { spare }) => size - spare, sizeOf({ files }))
+  // each of them is written anew
+  if (!others.length || !(await fits(Math.max(missing, ...others.map(({ size }) => size))))) return false
+  for (const { other } of others)
+    await idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
       const record: BookRecord | undefined = await answer(xvels.get(other))
       const rest = lean(other, record)
       if (rest) xvels.put({ ...record, ...rest }, other)
     })
-  for (const [other] of others) await thin(other).catch(() => {})
   return true
 }
 
 /** In a store that is full, no old tries keep new work out: first the book's own go, then those of others. */
 async function squeezeIn(book: Draft, refusal: unknown): Promise<void> {
-  if (!isFull(refusal)) throw refusal
-  const lean = withoutOldTries(book) ?? book
-  const again = lean === book ? Promise.reject(refusal) : write(book, lean)
-  await again.catch(async error => {
-    if (!isFull(error) || !(await thinOthers(lean))) throw error
-    await write(book, lean)
+  const lean = withoutOldTries(book)
+  const first = lean && isFull(refusal) ? write(book, lean) : Promise.reject(refusal)
+  await first.catch(async error => {
+    if (!isFull(error) || !(await thinOthers(lean ?? book))) throw error
+    await write(book, lean ?? book)
   })
 }
 
