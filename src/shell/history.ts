@@ -7,14 +7,13 @@ import { contentRead } from "./loading.ts"
 import { openReplay, replayLoad, replayOwner } from "./replay.ts"
 import { stillWanted } from "./rooms.ts"
 import { withSigns } from "./signs.ts"
-import { dateLocale, t } from "./texts.ts"
+import { t } from "./texts.ts"
 import { onPress } from "./widgets.ts"
 
 export function whenText(when: string): string {
   const date = new Date(when)
   if (Number.isNaN(date.getTime())) return ""
-  const time = date.toLocaleTimeString(dateLocale(), { hour: "2-digit", minute: "2-digit" })
-  return `${date.toLocaleDateString(dateLocale())} ${time}`
+  return `${date.toLocaleDateString()} ${date.toLocaleTimeString([], { hour: "2-digit", minute: "2-digit" })}`
 }
 
 /** The second line of a history row: when, and the game's own few figures. */
