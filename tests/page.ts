@@ -18,25 +18,50 @@ const SEED = Number(process.env.PLAYNOOK_SEED ?? 1)
 /** Where the built page lies. */
 export const OUT = process.env.PLAYNOOK_OUT ?? "dist"
 
+/** Serves a built page on a free port. Its files go out as they lie there: packing them costs more than it saves. */
+export const serve = (outDir: string) =>
+  preview({
+    configFile: false,
+    appType: "mpa",
+    logLevel: "error",
+    build: { outDir },
+    preview: { port: 0, host: "127.0.0.1" },
+    plugins: [
+      {
+        name: "unpacked",
+        configurePreviewServer({ middlewares }) {
+          middlewares.use((request, _, next) => {
+            delete request.headers["accept-encoding"]
+            next()
+          })
+        },
+      },
+    ],
+  })
+
 /** Serves the built page on a free port, and fails on every error in the page's console. */
-export const test = base.extend<{ page: Page; quickFinger: boolean }, { site: string }>({
+export const test = base.extend<{ page: Page; busy: boolean; quickFinger: boolean }, { site: string }>({
+  /** Most journeys are over before a busy phone finds the time to fetch rooms that they don't open. */
+  busy: [true, { option: true }],
   /** Two taps of a journey may come fast enough to pass for a double tap of a child. */
   quickFinger: [false, { option: true }],
   site: [
     // biome-ignore lint/correctness/noEmptyPattern: the runner reads the arguments' names
     async ({}, use) => {
-      const server = await preview({
-        logLevel: "error",
-        build: { outDir: OUT },
-        preview: { port: 0, host: "127.0.0.1" },
-      })
+      const server = await serve(OUT)
       await use(server.resolvedUrls!.local[0])
       await server.close()
     },
     { scope: "worker" },
   ],
   baseURL: async ({ site }, use) => use(site),
-  context: async ({ context, quickFinger }, use) => {
+  context: async ({ context, busy, quickFinger }, use) => {
+    if (busy)
+      await context.addInitScript(() => {
+        const { setTimeout } = window
+        window.requestIdleCallback = (work, { timeout = 0 } = {}) =>
+          setTimeout(() => work({ didTimeout: true, timeRemaining: () => 0 }), timeout)
+      })
     if (!quickFinger)
       await context.addInitScript(() => {
         // a tap beside the window comes between any two

@@ -1,6 +1,8 @@
 import { BlobReader, TextReader, Uint8ArrayWriter, ZipWriter } from "@zip.js/zip.js"
 import { contentRead, expect, openHub, type Page, test } from "./page.ts"
 
+test.use({ busy: false })
+
 const card = (word: string) => ({ word: { sv: word, en: word, ru: word }, prims: [] })
 const cards = { t_ant: card("myra"), t_bee: card("bi"), t_cow: card("ko") }
 const names = ["Small zoo", "Liten djurpark", "Зоопарк"]

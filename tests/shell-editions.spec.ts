@@ -1,10 +1,9 @@
 import { mkdtempSync, readdirSync, rmSync, statSync } from "node:fs"
 import { tmpdir } from "node:os"
 import { join } from "node:path"
-import { preview } from "vite"
 import { allDoors, doorField } from "../tools/scope.mjs"
 import { buildPage } from "../tools/setup.mjs"
-import { expect, test } from "./page.ts"
+import { expect, serve, test } from "./page.ts"
 
 /** The activities whose door names one of these sides. */
 const of = (...sides: string[]) => allDoors().filter(code => sides.includes(doorField(code, "side")[0]))
@@ -31,11 +30,7 @@ for (const { edition, title, shows, without } of EDITIONS)
   test(`the built edition ${edition} misses nothing, and ships nothing of the others`, async ({ page }) => {
     const outDir = mkdtempSync(join(tmpdir(), "edition-"))
     buildPage(outDir, { edition })
-    const server = await preview({
-      logLevel: "error",
-      build: { outDir },
-      preview: { port: 0, host: "127.0.0.1" },
-    })
+    const server = await serve(outDir)
     try {
       const files = readdirSync(outDir, { recursive: true, encoding: "utf8" })
       expect(files.filter(path => without.test(path) && statSync(join(outDir, path)).isFile())).toEqual([])

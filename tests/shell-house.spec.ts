@@ -3,6 +3,8 @@ import { join } from "node:path"
 import { allDoors, doorField } from "../tools/scope.mjs"
 import { expect, openHub, type Page, test } from "./page.ts"
 
+test.use({ busy: false })
+
 const TILES = "Ld Sc Memory Fish Cr Wr Su Xv Wu C4 Nt Rk Lv Az Hr Yz Cg Pk Tk Mm Sl Sd Lu Deva Comp"
   .split(" ")
   .map(name => `tile${name}`)

@@ -3,6 +3,8 @@ import { join } from "node:path"
 import type { BrowserContext } from "@playwright/test"
 import { expect, OUT, openHub, type Page, test } from "./page.ts"
 
+test.use({ busy: false })
+
 /** Holds back the packs until the returned function is called. */
 async function holdContent(page: Page): Promise<() => void> {
   let release = () => {}

@@ -1,5 +1,7 @@
 import { contentRead, expect, expectFits, openHub, test } from "./page.ts"
 
+test.use({ busy: false })
+
 const TABLET = { width: 800, height: 1280 }
 
 test("the sheet has Memory's rows only in Memory, and its choices stay", async ({ page }) => {

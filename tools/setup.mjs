@@ -33,7 +33,14 @@ export function installPackages() {
   writeFileSync(mark, wanted)
 }
 
-const BROWSERS = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable"]
+/** The headless shell is the same browser without windows, and does the journeys in three quarters of the time. */
+const BROWSERS = [
+  "chromium-headless-shell",
+  "chromium",
+  "chromium-browser",
+  "google-chrome",
+  "google-chrome-stable",
+]
 
 function onPath(name) {
   try {
@@ -56,7 +63,7 @@ function emojiFont() {
 /** The browser in which the journeys run; installed where the machine allows it. */
 export function browser() {
   const packages = []
-  if (!findBrowser()) packages.push("chromium")
+  if (!findBrowser()) packages.push("chromium-headless-shell")
   if (!emojiFont()) packages.push("fonts-noto-color-emoji")
   if (packages.length && process.getuid?.() === 0 && onPath("apt-get")) {
     say(`Installing ${packages.join(" and ")} ...`)
