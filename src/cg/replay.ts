@@ -1,6 +1,7 @@
 import { draw, element, html } from "../kit/markup.ts"
 import { clamp } from "../kit/numbers.ts"
 import { isRecord, isText, listOf, own, whole } from "../kit/records.ts"
+import { redraw } from "../kit/redraw.ts"
 import { PkRng } from "../pk/rng.ts"
 import type { ReplayPlayer } from "../shell/activity.ts"
 import { isName } from "../table/seats.ts"
@@ -150,16 +151,14 @@ export function cgReplayPlayer(data: unknown): (ReplayPlayer & { state(n: number
       win.renderCenter(center)
       board.classList.toggle("long", longHands(round))
       board.classList.remove("tight")
-      const scrolled = board.querySelector(".cgscore")?.scrollTop ?? 0
       const seats = element(html`<div class="cgopps"></div>`)
       seats.append(...win.names.map((_, seat) => win.oppEl(round, seat, { reveal: true })))
-      draw(board, html`<div class="cghead">${win.headMarkup(round)}</div>`)
+      const head = element(html`<div class="cghead">${win.headMarkup(round)}</div>`)
       const scores = element(
         html`<div class="cgscore scrolls" tabindex="0">${boardMarkup({ ...win.boardSpec(), foot: null })}</div>`,
       )
-      board.append(seats, center, scores)
+      redraw(board, [head, seats, center, scores])
       board.classList.toggle("tight", board.scrollHeight > board.clientHeight + 1)
-      scores.scrollTop = scrolled
       const text = events
         .filter(([key]) => win.replayTells(key))
         .map(([key, values]) => win.eventText(key, values))
