@@ -168,3 +168,17 @@ test("of two tabs the later one's text is copied", async ({ page, context }) => 
   await reopen(page, {})
   await expect(page.locator("#hubLangChips .chip").nth(2)).toHaveClass(/on/)
 })
+
+test("what a tab wrote just before it was ended is copied by another one", async ({ page, context }) => {
+  const russian = await hub(page)
+  const other = await context.newPage()
+  await other.addInitScript(() => {
+    IDBFactory.prototype.open = () => ({}) as IDBOpenDBRequest
+  })
+  await openHub(other)
+  await choose(other.locator("#hubLangChips .chip").nth(1))
+  await expect.poll(async () => (await copy(page)).pn_memory_settings).toContain('"lang":"ru"')
+  await other.close()
+  await reopen(page, {})
+  await expect(russian).toHaveClass(/on/)
+})

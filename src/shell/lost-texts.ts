@@ -1,14 +1,6 @@
 import { merged, mergedFields } from "../kit/merged.ts"
 import { isRecord } from "../kit/records.ts"
-import {
-  parsed,
-  readStored,
-  readText,
-  removeStored,
-  storedKeys,
-  writeIfRoom,
-  writeText,
-} from "../kit/stored.ts"
+import { parsed, readText, removeStored, storedKeys, writeIfRoom, writeText } from "../kit/stored.ts"
 import { joinSettings, SETTINGS_KEY } from "./settings.ts"
 
 /* What the quick store has lost comes back from the second copy, and joins what was written there since the loss. */
@@ -22,18 +14,18 @@ export interface Copied {
 /** How often the copy was written. Both stores hold it; where it's lower in the quick one, that has lost something. */
 export const COPIED = "pn_copied"
 
-export const hasLost = (copied?: Copied): boolean => Number(copied?.text) > Number(readText(COPIED))
-
 /** When a text was written before the stores had been compared: it may be newer than what the copy holds. */
 const ALONE = "pn_alone"
 
-const timesAlone = () => ({ ...(readStored(ALONE) as Record<string, number>) })
+export const isMark = (key: string): boolean => key === COPIED || key === ALONE
+
+export const count = (text = readText(COPIED)): number => Number(text) || 0
+
+export const hasLost = (copied?: Copied): boolean => count(copied?.text ?? null) > count()
+
+const timesAlone = () => ({ ...(parsed(readText(ALONE)) as Record<string, number>) })
 
 export const noteAlone = (key: string): boolean => writeIfRoom(ALONE, { ...timesAlone(), [key]: Date.now() })
-
-export const forgetAlone = (): void => removeStored(ALONE)
-
-export const isMark = (key: string): boolean => key === COPIED || key === ALONE
 
 /** The settings from which this page's choices began; null stands for the defaults. */
 let settings: string | null = null
@@ -47,35 +39,40 @@ export function noteStart(): void {
   settings = SETTINGS_KEY in timesAlone() ? null : readText(SETTINGS_KEY)
 }
 
-/** Of a game in progress the newer text holds; all else gathers what was made. */
-function joined(key: string, mine: string | null, theirs: string | null): string | null {
-  if (!mine || !theirs || /_(save|slot)/.test(key)) return mine
-  // an outfit or a jigsaw is one thing, whose parts don't mix
-  const join = (_: unknown, mine: unknown, theirs: unknown) =>
-    isRecord(mine) ? mine : merged(undefined, mine, theirs)
-  const [a, b] = [parsed(mine), parsed(theirs)]
-  return JSON.stringify(isRecord(a) && isRecord(b) ? mergedFields(undefined, a, b, join) : join(0, a, b))
+/** All that was made in either; but an outfit or a jigsaw is one thing, whose parts don't mix. */
+function joined(mine: unknown, theirs: unknown): unknown {
+  if (!isRecord(mine) || !isRecord(theirs)) return merged(undefined, mine, theirs)
+  return mergedFields(undefined, mine, theirs, (_, mine, theirs) =>
+    isRecord(mine) ? mine : merged(undefined, mine, theirs),
+  )
 }
 
-export function putBack(copy: Map<string, Copied>): void {
-  const copied = copy.get(COPIED)
-  if (!copied || !hasLost(copied)) return
+/** Writes a text of the copy, joined with one that is newer, and tells whether there was room. */
+function take(key: string, text: string, isNewer: boolean): boolean {
+  const mine = readText(key)
+  if (!isNewer) return text === mine || writeText(key, text)
+  if (key === SETTINGS_KEY) return joinSettings(settings, text)
+  // a game in progress can't be joined, and one that has ended stays away
+  if (mine === null || /_(save|slot)/.test(key)) return true
+  return writeText(key, JSON.stringify(joined(parsed(mine), parsed(text))))
+}
+
+function restore(copy: Map<string, Copied>, copied: Copied): void {
   const alone = timesAlone()
-  let room = true
+  const isNewer = (key: string) => alone[key] > (copy.get(key) ?? copied).at
   // what goes makes room for the rest
-  const keys = [...storedKeys().filter(key => !copy.has(key)), ...copy.keys()].filter(key => !isMark(key))
-  for (const key of keys) {
-    const [mine, theirs] = [readText(key), copy.get(key)?.text ?? null]
-    const isNewer = alone[key] > (copy.get(key) ?? copied).at
-    if (isNewer && key === SETTINGS_KEY) room = joinSettings(settings, theirs) && room
-    else {
-      const text = isNewer ? joined(key, mine, theirs) : theirs
-      if (text === null) removeStored(key)
-      else if (text !== mine) room = writeText(key, text) && room
-    }
-  }
+  for (const key of storedKeys()) if (!copy.has(key) && !isMark(key) && !isNewer(key)) removeStored(key)
+  let room = true
+  for (const [key, { text }] of copy) if (key !== COPIED) room = take(key, text, isNewer(key)) && room
   // the page follows as if another tab had written
   dispatchEvent(new StorageEvent("storage", { key: SETTINGS_KEY }))
   // without its mark the store stays one that has lost something
   if (!room || !writeText(COPIED, copied.text)) throw new Error("The store takes no more")
+}
+
+/** Puts back what the quick store has lost, if anything. */
+export function putBack(copy: Map<string, Copied>): void {
+  const copied = copy.get(COPIED)
+  if (copied && hasLost(copied)) restore(copy, copied)
+  removeStored(ALONE)
 }

@@ -2,16 +2,7 @@ import { onStored, readText, storedKeys, writeText } from "../kit/stored.ts"
 import { Timers } from "../kit/timers.ts"
 import { openDialog } from "./dialog.ts"
 import { covered } from "./layers.ts"
-import {
-  COPIED,
-  type Copied,
-  forgetAlone,
-  hasLost,
-  isMark,
-  noteAlone,
-  noteStart,
-  putBack,
-} from "./lost-texts.ts"
+import { COPIED, type Copied, count, hasLost, isMark, noteAlone, noteStart, putBack } from "./lost-texts.ts"
 import { idbDo, idbGetAll, TEXTS } from "./objects.ts"
 import { t } from "./texts.ts"
 
@@ -31,7 +22,7 @@ const changed = new Set<string>()
 
 let compared = false
 
-/** Are the two stores known to agree but for what has `changed`? Either may be emptied while the page is open. */
+/** Does the copy lack no more than what has `changed`? Either store may be emptied while the page is open. */
 const inStep = () => compared && TEXTS.database && readText(COPIED) !== null
 
 /** An earlier version of the app kept what a long text had become since it was copied under a key of its own. */
@@ -40,10 +31,12 @@ type Since = { of: number; start: number; middle: string; end: number }
 function joinSince(copy: Map<string, Copied>): void {
   for (const [key, row] of copy) {
     if (!key.startsWith("~")) continue
-    const whole = copy.get(key.slice(1))
     const { of, start, middle, end } = row as unknown as Since
+    const whole = copy.get(key.slice(1))
     if (whole?.at === of)
       whole.text = whole.text.slice(0, start) + middle + whole.text.slice(whole.text.length - end)
+    copy.delete(key)
+    // both are written anew
     changed.add(key).add(key.slice(1))
   }
 }
@@ -53,21 +46,20 @@ async function compare(): Promise<void> {
   const copy = new Map(await idbGetAll<Copied>("texts"))
   joinSince(copy)
   putBack(copy)
-  forgetAlone()
   for (const key of [...storedKeys(), ...copy.keys()])
     if (readText(key) !== (copy.get(key)?.text ?? null)) changed.add(key)
   compared = true
+}
+
+/** The hub has no time for more than the copy's mark. */
+async function check(): Promise<void> {
+  if (hasLost(await idbDo<Copied>("texts", "readonly", copy => copy.get(COPIED)))) await compare()
 }
 
 let checked = Promise.resolve()
 
 /** Whoever reads games or worlds from the quick store waits until it's whole, unless the browser gives no answer. */
 export const storeChecked = (): Promise<void> => checked
-
-/** The hub has no time for more than the copy's mark. */
-async function check(): Promise<void> {
-  if (hasLost(await idbDo<Copied>("texts", "readonly", copy => copy.get(COPIED)))) await compare()
-}
 
 export function checkStore(): void {
   noteStart()
@@ -80,7 +72,10 @@ export function checkStore(): void {
   checked = check().catch(() => {})
 }
 
-/** Begins the copying, once the page has time for it. */
+/** Is a writing under way? The first one waits until the page has time for it. */
+let copying = true
+
+/** Begins the copying. */
 export function keepSecondCopy(): void {
   copying = false
   copySoon()
@@ -89,8 +84,6 @@ export function keepSecondCopy(): void {
   // heard by the window last, when the rooms have saved what they hold
   addEventListener("visibilitychange", () => document.hidden && copyChanged())
 }
-
-let copying = true
 
 /** Changes come in bunches: one writing serves them all, and the next begins when it has ended. */
 async function copySoon(key?: string): Promise<void> {
@@ -111,7 +104,7 @@ async function copyChanged(): Promise<boolean> {
     await idbDo("texts", "readwrite", copy => {
       keys = [...changed]
       changed.clear()
-      writeText(COPIED, `${Number(readText(COPIED)) + 1}`)
+      writeText(COPIED, `${count() + 1}`)
       for (const key of [...keys, COPIED]) {
         const text = readText(key)
         if (text === null) copy.delete(key)
