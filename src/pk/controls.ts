@@ -13,7 +13,7 @@ import { money, pkHas, pkt } from "./texts.ts"
 export type Deed =
   | "continue"
   | "next"
-  | "leave"
+  | "back"
   | "result"
   | "show"
   | "fold"
@@ -103,7 +103,7 @@ function controls(g: Game): Controls {
   const { req } = g
   if (!req) {
     const result = button("result", pkt("res_title", { n: g.hand_no }))
-    if (g.isOver()) return [pkt("st_match_over"), [button("leave", pkt("ng_title"), "go"), result]]
+    if (g.isOver()) return [pkt("st_match_over"), [button("back", pkt("ng_title"), "go"), result]]
     return [pkt("st_hand_over"), [button("next", pkt("btn_next_hand"), "go"), result]]
   }
   const p = g.names[req.p]

@@ -41,7 +41,7 @@ const pressed = (action: (value: string) => void) => (value: string) => {
 const DEEDS: Record<Deed, (value: string) => void> = {
   continue: pressed(stopWaiting),
   next: pressed(pkNextHand),
-  leave: pressed(back),
+  back: pressed(back),
   result: pressed(pkShowResult),
   show: pressed(pkShowHandBtn),
   size: pressed(setSize),
