@@ -59,7 +59,8 @@ function layOut(game: AzGame, tablet: boolean): void {
   const beside = innerWidth > innerHeight
   for (const [name, on] of Object.entries({ beside, phone: !tablet, logged: log }))
     screen.classList.toggle(name, on)
-  screen.style.setProperty("--seats", String(game.n))
+  // without the sizes that a tablet had
+  screen.style.cssText = `--seats:${game.n}`
   if (!tablet) return
   const height = (id: string) => $(id).offsetHeight
   const bars = height("azMsg") + height("azBtns")
