@@ -100,7 +100,7 @@ test("a slow click counts while the computers play", async ({ page }) => {
   await playable(page).first().tap()
   await page.mouse.move(button!.x + 20, button!.y + 20)
   await page.mouse.down()
-  await page.waitForTimeout(150)
+  await page.locator("#cgCenter .cd").nth(2).waitFor()
   await page.mouse.up()
   await expect(page.locator("#cglobby")).toBeVisible()
 })

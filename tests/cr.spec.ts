@@ -224,9 +224,10 @@ for (const [kind, key] of [
   ["maze", "walk"],
 ])
   test(`${kind}: the answer stays to be looked at until a tap goes on`, async ({ page }) => {
+    await page.clock.install()
     const { W, H, drag } = await play(page, kind, key, { mazeFull: false })
     await tool(page, "answer")
-    await page.waitForTimeout(500)
+    await page.clock.fastForward(2500)
     await expect(page.locator("#win")).toBeHidden()
     await drag([W / 2, H / 3])
     await expect(page.locator("#winStars")).toHaveText("★☆☆")

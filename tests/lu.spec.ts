@@ -132,6 +132,7 @@ test("a pick counts once, by a finger beside a resting one and by a key", async 
 })
 
 test("a course counts from its last letter on, also when the board is left at once", async ({ page }) => {
+  await page.clock.install()
   await openCourse(page, { ui: "en", lu: { lang: "en", decoys: "none" } })
   for (const word of ["CAT", "DOG", "STAR"]) {
     if (word !== "CAT") await page.locator("#luNext").tap()
@@ -139,7 +140,7 @@ test("a course counts from its last letter on, also when the board is left at on
   }
   await page.goBack()
   await expect(page.locator("#luCourses [data-course=pets]")).toContainText("★ 9/9")
-  await page.waitForTimeout(2500)
+  await page.clock.fastForward(2500)
   await expect(page.locator("#win")).toBeHidden()
 })
 

@@ -74,8 +74,13 @@ test("going forward shows no screen that was left, and a double tap on back leav
   await page.locator("#themePanel .tile").first().tap()
   await page.locator("#backBtn").tap()
   await onShow(page, "home")
-  await page.evaluate(() => history.forward())
-  await page.waitForTimeout(100)
+  await page.evaluate(
+    () =>
+      new Promise(came => {
+        addEventListener("popstate", came, { once: true })
+        history.forward()
+      }),
+  )
   await onShow(page, "home")
   await page.evaluate(() => {
     const back = document.getElementById("memBack")!
