@@ -159,3 +159,19 @@ test("long Russian subject names fit their tiles, however the phone is held", as
     expect(last!.x + last!.width).toBeLessThan(size.width)
   }
 })
+
+test("lists of one and of many topics fill a tablet", async ({ page }) => {
+  await page.setViewportSize(SIZES.tablet)
+  await openHub(page, { ui: "en" })
+  await page.locator("#tileSc").tap()
+  await page.locator(".scgrade").first().tap()
+  for (const subject of ["Geography", "Swedish", "Maths"]) {
+    await page.getByRole("button", { name: subject }).tap()
+    for (const size of [SIZES.tablet, SIZES["tablet sideways"]]) {
+      await page.setViewportSize(size)
+      const help = (await page.locator("#scSetup > .bigbtn").boundingBox())!
+      expect(size.height - help.y - help.height, subject).toBeLessThan(40)
+    }
+    await page.locator("#scBack0").tap()
+  }
+})
