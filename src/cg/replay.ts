@@ -1,4 +1,4 @@
-import { draw, element, html } from "../kit/markup.ts"
+import { element, html } from "../kit/markup.ts"
 import { clamp } from "../kit/numbers.ts"
 import { isRecord, isText, listOf, own, whole } from "../kit/records.ts"
 import { redraw } from "../kit/redraw.ts"
