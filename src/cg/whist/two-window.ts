@@ -57,7 +57,7 @@ export class TwoWhistWindow extends TrickWindow<TwoWhistRound, TwoWhistMatch> {
     this.decision(cgt("tw_draw_title"), cgt("tw_draw_q", { card: cardLabel(top) }), body => {
       body.classList.add("twdraw")
       shownCards(body, [cgCard(top, { size: "lg" })])
-      note(body, cgt("tw_draw_note"))
+      note(body, cgt(round.canReject() ? "tw_draw_note" : "tw_forced"))
       answers(body, [
         { label: cgt("tw_keep_btn"), act: draw(true), primary: true },
         { label: cgt("tw_reject_btn"), act: draw(false), enabled: round.canReject() },
