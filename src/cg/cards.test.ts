@@ -1,5 +1,5 @@
 import { expect, it } from "vitest"
-import { sortBy } from "../pk/tuples.ts"
+import { sortBy } from "../kit/tuples.ts"
 import {
   argmaxBy,
   argminBy,

@@ -1,6 +1,6 @@
 import { sum } from "../kit/lists.ts"
-import { PkRng } from "../pk/rng.ts"
-import { cmp, type Value } from "../pk/tuples.ts"
+import { PkRng } from "../kit/rng.ts"
+import { cmp, type Value } from "../kit/tuples.ts"
 
 /** "X" is a joker's suit. */
 export type Suit = "S" | "H" | "C" | "D" | "X"

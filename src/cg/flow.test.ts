@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from "vitest"
-import type { PkRng } from "../pk/rng.ts"
+import type { PkRng } from "../kit/rng.ts"
 import { S } from "../shell/settings.ts"
 import { type Card, cardsOf } from "./cards.ts"
 import { CG_DEFAULTS } from "./defaults.ts"

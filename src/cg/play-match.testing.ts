@@ -1,5 +1,5 @@
 import { expect } from "vitest"
-import { clone } from "../pk/tuples.ts"
+import { clone } from "../kit/tuples.ts"
 import { S } from "../shell/settings.ts"
 import { ckey } from "./cards.ts"
 import { CG_DEFAULTS, type CgSettings, type Difficulty } from "./defaults.ts"

@@ -1,5 +1,5 @@
 import { describe, expect, it } from "vitest"
-import { PkRng } from "../pk/rng.ts"
+import { PkRng } from "../kit/rng.ts"
 import { type Card, CardSet, cardsOf, ckey, makeDeck } from "./cards.ts"
 import { CG_DEFAULTS } from "./defaults.ts"
 import {

@@ -1,4 +1,4 @@
-import type { PkRng } from "../pk/rng.ts"
+import type { PkRng } from "../kit/rng.ts"
 import { argmaxBy, beats, type Card, chas, highest, lowest, SUITS, trickWinner } from "./cards.ts"
 import { bossCards } from "./playout.ts"
 import type { TrickRoundBase } from "./round.ts"

@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, describe, expect, it } from "vitest"
-import { clone } from "../pk/tuples.ts"
+import { clone } from "../kit/tuples.ts"
 import { S } from "../shell/settings.ts"
 import { CG_DEFAULTS } from "./defaults.ts"
 import "./games.ts"

@@ -1,4 +1,4 @@
-import type { PkRng } from "../pk/rng.ts"
+import type { PkRng } from "../kit/rng.ts"
 import {
   type Card,
   CardSet,

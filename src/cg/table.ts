@@ -1,7 +1,7 @@
+import { range } from "../kit/lists.ts"
 import { append, element, html, type Markup } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
-import { range } from "../pk/tuples.ts"
 import { isWideScreen } from "../shell/device.ts"
 import { back } from "../shell/screens.ts"
 import { writeText } from "../shell/signs.ts"

@@ -1,7 +1,8 @@
 /** Two tables for the journeys, as full as a game can make them. The page never loads this. */
+
+import { range } from "../kit/lists.ts"
 import { append } from "../kit/markup.ts"
-import type { PkRng } from "../pk/rng.ts"
-import { range } from "../pk/tuples.ts"
+import type { PkRng } from "../kit/rng.ts"
 import { type BoardSpec, signedCell } from "./board.ts"
 import { makeDeck, SUITS } from "./cards.ts"
 import { answers, bidGrid, bidsSoFar, suitAnswer } from "./dialog.ts"

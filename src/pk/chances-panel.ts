@@ -1,6 +1,7 @@
 import { html, type Markup } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
+import { sortBy } from "../kit/tuples.ts"
 import { S } from "../shell/settings.ts"
 import { potGrowth, potOdds } from "./ai/bets.ts"
 import { describeOpponent, percent } from "./ai/reads.ts"
@@ -10,7 +11,6 @@ import { hutchison } from "./hands/special.ts"
 import { classOrder } from "./hands/value.ts"
 import { PKUI, pkChancesKey, pkViewer } from "./state.ts"
 import { money, pkCardTxt, pkClsName, pkt } from "./texts.ts"
-import { sortBy } from "./tuples.ts"
 
 const MOST_CLASSES = 6
 const MOST_OUTS = 12

@@ -1,6 +1,8 @@
+import { range } from "../kit/lists.ts"
 import { element, html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { isRecord, own } from "../kit/records.ts"
+import { sortBy } from "../kit/tuples.ts"
 import { isRoomy } from "../shell/device.ts"
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
@@ -18,7 +20,6 @@ import { pkLoadSave } from "./saves.ts"
 import { pkContinue } from "./slots.ts"
 import { PKUI } from "./state.ts"
 import { pkt, pkVariantName } from "./texts.ts"
-import { range, sortBy } from "./tuples.ts"
 
 const chosenVariant = (): Variant => own(VARIANT_BY_ID, S.pk.variant) ?? VARIANT_BY_ID[DEFAULT_VARIANT]
 

@@ -1,3 +1,4 @@
+import { range } from "../kit/lists.ts"
 import { element, html } from "../kit/markup.ts"
 import { isRecord, isText, own, whole } from "../kit/records.ts"
 import { removeStored, writeStored } from "../kit/stored.ts"
@@ -12,7 +13,6 @@ import { pkBegin, pkFlash } from "./flow.ts"
 import { pkLoadSave, SAVE_KEY, storedRecord } from "./saves.ts"
 import { PKUI } from "./state.ts"
 import { pkt, pkVariantName } from "./texts.ts"
-import { range } from "./tuples.ts"
 
 // Going on with a saved game: the automatic one, or one of the slots.
 

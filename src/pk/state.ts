@@ -1,10 +1,10 @@
+import { PkRng } from "../kit/rng.ts"
 import { S } from "../shell/settings.ts"
 import type { Equity, EquityJob } from "./ai/chances.ts"
 import type { Outs } from "./ai/outs.ts"
 import type { PkCard } from "./card.ts"
 import type { Game } from "./engine/game.ts"
 import type { BetRequest, Request, SelectRequest } from "./engine/records.ts"
-import { PkRng } from "./rng.ts"
 
 export const PKUI = {
   g: null as Game | null,

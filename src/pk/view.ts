@@ -1,3 +1,4 @@
+import { range } from "../kit/lists.ts"
 import { html, type Markup } from "../kit/markup.ts"
 import { $, show } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
@@ -16,7 +17,6 @@ import type { SelectRequest } from "./engine/records.ts"
 import { evaluate } from "./hands/high.ts"
 import { PKUI, pkActor, pkMulti, pkRefSeat, pkSelectable, pkViewer } from "./state.ts"
 import { money, pkt, pkVariantName, pkVText } from "./texts.ts"
-import { range } from "./tuples.ts"
 
 const FEED_LINES = 40
 

@@ -1,5 +1,5 @@
-import type { PkRng } from "../../pk/rng.ts"
-import { sortBy } from "../../pk/tuples.ts"
+import type { PkRng } from "../../kit/rng.ts"
+import { sortBy } from "../../kit/tuples.ts"
 import { argmaxBy, argminBy, type Card, cdiff } from "../cards.ts"
 import type { Difficulty } from "../defaults.ts"
 import { CANASTA_SIZE, cnBlack3, cnMeldOk, cnNaturals, cnPoints, cnValue, cnWild } from "./melds.ts"

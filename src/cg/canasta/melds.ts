@@ -1,4 +1,4 @@
-import { range } from "../../pk/tuples.ts"
+import { range } from "../../kit/lists.ts"
 import { type Card, makeDeck, sumOf } from "../cards.ts"
 
 const JOKER = 15

@@ -1,5 +1,6 @@
-import type { PkRng } from "../../pk/rng.ts"
-import { range, sortBy } from "../../pk/tuples.ts"
+import { range } from "../../kit/lists.ts"
+import type { PkRng } from "../../kit/rng.ts"
+import { sortBy } from "../../kit/tuples.ts"
 import type { BoardSpec, DealItem } from "../board.ts"
 import { type Card, cardLabel, cardSortKey } from "../cards.ts"
 import { chart } from "../dialog.ts"

@@ -1,5 +1,5 @@
-import type { PkRng } from "../../pk/rng.ts"
-import { range } from "../../pk/tuples.ts"
+import { range } from "../../kit/lists.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { type Card, cdiff, highest, SUITS } from "../cards.ts"
 import type { Difficulty } from "../defaults.ts"
 import { bossCards, copyInWorld, playOut, rolloutChoose, sampleHands } from "../playout.ts"

@@ -1,5 +1,6 @@
-import { PkRng } from "../../pk/rng.ts"
-import { eq, maxOf, range, sortBy, type Value } from "../../pk/tuples.ts"
+import { range } from "../../kit/lists.ts"
+import { PkRng } from "../../kit/rng.ts"
+import { eq, maxOf, sortBy, type Value } from "../../kit/tuples.ts"
 import { type Card, CardSet, cdiff, sortCards } from "../cards.ts"
 import type { CgSettings } from "../defaults.ts"
 import { dealBlocks, PointsMatch } from "../match.ts"

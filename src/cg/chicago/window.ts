@@ -1,4 +1,4 @@
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { dash } from "../../shell/texts.ts"
 import { type BoardSpec, type DealItem, signedCell } from "../board.ts"
 import type { Card } from "../cards.ts"

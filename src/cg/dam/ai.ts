@@ -1,4 +1,4 @@
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { type Card, cdiff, sumOf } from "../cards.ts"
 import type { Difficulty } from "../defaults.ts"
 import { DAM_ROW, type DamRound, type DamSource, damValue } from "./rules.ts"

@@ -1,4 +1,4 @@
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { type Card, CardSet, cardLabel, sumOf } from "../cards.ts"
 import type { CgSettings } from "../defaults.ts"
 import { bestSeats, dealBlocks, PointsMatch } from "../match.ts"

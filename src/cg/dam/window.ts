@@ -1,5 +1,5 @@
 import { append } from "../../kit/markup.ts"
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { SFX } from "../../shell/sound.ts"
 import type { BoardSpec } from "../board.ts"
 import { cardLabel } from "../cards.ts"

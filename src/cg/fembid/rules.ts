@@ -1,5 +1,6 @@
-import type { PkRng } from "../../pk/rng.ts"
-import { gt, range } from "../../pk/tuples.ts"
+import { range } from "../../kit/lists.ts"
+import type { PkRng } from "../../kit/rng.ts"
+import { gt } from "../../kit/tuples.ts"
 import {
   argminBy,
   type Card,

@@ -1,5 +1,6 @@
-import type { PkRng } from "../../pk/rng.ts"
-import { eq, range } from "../../pk/tuples.ts"
+import { range } from "../../kit/lists.ts"
+import type { PkRng } from "../../kit/rng.ts"
+import { eq } from "../../kit/tuples.ts"
 import { SFX } from "../../shell/sound.ts"
 import type { BoardSpec } from "../board.ts"
 import { type Card, chas, SUIT_SYMBOL } from "../cards.ts"

@@ -1,5 +1,5 @@
-import type { PkRng } from "../../pk/rng.ts"
-import { sortBy } from "../../pk/tuples.ts"
+import type { PkRng } from "../../kit/rng.ts"
+import { sortBy } from "../../kit/tuples.ts"
 import { argmaxBy, argminBy, type Card, CardSet, sumOf } from "../cards.ts"
 import type { Difficulty } from "../defaults.ts"
 import { ginMeldsOf } from "../gin/melds.ts"

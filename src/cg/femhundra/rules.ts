@@ -1,5 +1,6 @@
-import type { PkRng } from "../../pk/rng.ts"
-import { range, sortBy } from "../../pk/tuples.ts"
+import { range } from "../../kit/lists.ts"
+import type { PkRng } from "../../kit/rng.ts"
+import { sortBy } from "../../kit/tuples.ts"
 import { type Card, CardSet, cardLabel, cardLabels, cdiff, type Suit, sortCards, sumOf } from "../cards.ts"
 import type { CgSettings } from "../defaults.ts"
 import { ginFits, ginMeldsOf, ginRank } from "../gin/melds.ts"

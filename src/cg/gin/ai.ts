@@ -1,4 +1,4 @@
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { argminBy, type Card, cdiff } from "../cards.ts"
 import type { Difficulty } from "../defaults.ts"
 import { ginBest, ginRank, ginValue } from "./melds.ts"

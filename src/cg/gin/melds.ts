@@ -1,4 +1,4 @@
-import { combos } from "../../pk/tuples.ts"
+import { combos } from "../../kit/tuples.ts"
 import { type Card, chas, SUITS, sumOf } from "../cards.ts"
 
 /** The rank in runs: the ace is low. */

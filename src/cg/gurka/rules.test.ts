@@ -1,5 +1,5 @@
 import { expect, it } from "vitest"
-import { PkRng } from "../../pk/rng.ts"
+import { PkRng } from "../../kit/rng.ts"
 import type { Card } from "../cards.ts"
 import { CG_DEFAULTS, type Difficulty } from "../defaults.ts"
 import { GurkaMatch, GurkaRound, guAiPlay } from "./rules.ts"

@@ -1,4 +1,4 @@
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { type Card, CardSet, cardLabel, makeDeck, type Suit } from "../cards.ts"
 import type { CgSettings, Difficulty } from "../defaults.ts"
 import { MatchBase } from "../match.ts"

@@ -1,5 +1,5 @@
-import type { PkRng } from "../../pk/rng.ts"
-import { sortBy } from "../../pk/tuples.ts"
+import type { PkRng } from "../../kit/rng.ts"
+import { sortBy } from "../../kit/tuples.ts"
 import type { BoardSpec } from "../board.ts"
 import { type Card, cardLabel, cardSortKey } from "../cards.ts"
 import { chart } from "../dialog.ts"

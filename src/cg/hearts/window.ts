@@ -1,4 +1,4 @@
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { SFX } from "../../shell/sound.ts"
 import type { BoardSpec } from "../board.ts"
 import { type Card, cardLabel, cdiff, chas, sumOf } from "../cards.ts"

@@ -1,5 +1,5 @@
 import { describe, expect, it, vi } from "vitest"
-import { range } from "../../pk/tuples.ts"
+import { range } from "../../kit/lists.ts"
 import { type Card, cardLabel, cardLabels, cardsOf, cdiff, ckey, makeDeck, newRng } from "../cards.ts"
 import { CG_DEFAULTS, type CgSettings } from "../defaults.ts"
 import { dealBlocks } from "../match.ts"

@@ -1,5 +1,5 @@
 import { append, html, type Markup } from "../../kit/markup.ts"
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { SFX } from "../../shell/sound.ts"
 import type { BoardSpec } from "../board.ts"
 import { type Card, chas, SUIT_SYMBOL, sortCards } from "../cards.ts"

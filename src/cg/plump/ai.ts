@@ -1,6 +1,7 @@
+import { range } from "../../kit/lists.ts"
 import { clamp } from "../../kit/numbers.ts"
-import type { PkRng } from "../../pk/rng.ts"
-import { pyRound, range } from "../../pk/tuples.ts"
+import type { PkRng } from "../../kit/rng.ts"
+import { pyRound } from "../../kit/tuples.ts"
 import {
   argmaxBy,
   argminBy,

@@ -1,6 +1,8 @@
 /** The card play by rule, which all levels use and which plays every seat of a playout. */
-import type { PkRng } from "../../pk/rng.ts"
-import { range, sortBy } from "../../pk/tuples.ts"
+
+import { range } from "../../kit/lists.ts"
+import type { PkRng } from "../../kit/rng.ts"
+import { sortBy } from "../../kit/tuples.ts"
 import { argmaxBy, argminBy, beats, type Card, highest, type Suit, sumOf } from "../cards.ts"
 import type { Difficulty } from "../defaults.ts"
 import type { PlumpRound } from "./rules.ts"

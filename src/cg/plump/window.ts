@@ -1,5 +1,5 @@
-import type { PkRng } from "../../pk/rng.ts"
-import { range } from "../../pk/tuples.ts"
+import { range } from "../../kit/lists.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { againstBid, type BoardSpec, type Cell } from "../board.ts"
 import { cardLabel, SUIT_SYMBOL } from "../cards.ts"
 import { bidGrid, bidsSoFar, chart, note, shownCards } from "../dialog.ts"

@@ -1,4 +1,4 @@
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { type Card, cdiff, rngOfHand, type Suit } from "../cards.ts"
 import type { Difficulty } from "../defaults.ts"
 import { copyInWorld, rolloutChoose, sampleHands, type World } from "../playout.ts"

@@ -1,5 +1,5 @@
 /** What a computer player thinks of a hand. Sums are whole hundredths, since they meet thresholds exactly. */
-import { combos, sortBy } from "../../pk/tuples.ts"
+import { combos, sortBy } from "../../kit/tuples.ts"
 import { argmaxBy, type Card, cdiff, chas, SUITS, type Suit, sortCards } from "../cards.ts"
 import { cardPoints, estValue, JACK, type SkatKind, skCandidates, skIsTrump, skPower } from "./values.ts"
 

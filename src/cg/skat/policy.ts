@@ -1,4 +1,4 @@
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { argmaxBy, argminBy, type Card, chas } from "../cards.ts"
 import { winningPlay } from "../playout.ts"
 import { type SkatRound, TRUMPS } from "./rules.ts"

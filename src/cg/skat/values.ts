@@ -1,4 +1,4 @@
-import { range } from "../../pk/tuples.ts"
+import { range } from "../../kit/lists.ts"
 import { type Card, chas, SUITS, type Suit, sumOf } from "../cards.ts"
 
 export type SkatKind = "suit" | "grand" | "null"

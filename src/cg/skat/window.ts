@@ -1,6 +1,6 @@
 import { append } from "../../kit/markup.ts"
-import type { PkRng } from "../../pk/rng.ts"
-import { sortBy } from "../../pk/tuples.ts"
+import type { PkRng } from "../../kit/rng.ts"
+import { sortBy } from "../../kit/tuples.ts"
 import { dash } from "../../shell/texts.ts"
 import { type BoardSpec, signedCell } from "../board.ts"
 import { type Card, cardLabels, SUIT_SYMBOL, suitPlace } from "../cards.ts"

@@ -1,4 +1,4 @@
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { argmaxBy, argminBy, beats, type Card, highest, sumOf } from "../cards.ts"
 import type { Difficulty } from "../defaults.ts"
 import { bossCards, copyInWorld, playOut, rolloutChoose, sampleHands, winningPlay } from "../playout.ts"

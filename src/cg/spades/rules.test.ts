@@ -1,5 +1,5 @@
 import { describe, expect, it } from "vitest"
-import { range } from "../../pk/tuples.ts"
+import { range } from "../../kit/lists.ts"
 import { cardLabel, cardLabels, cardsOf, cdiff, makeDeck, newRng } from "../cards.ts"
 import { CG_DEFAULTS, type CgSettings } from "../defaults.ts"
 import { teamsOf } from "../match.ts"

@@ -1,4 +1,4 @@
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { fillChips } from "../../shell/widgets.ts"
 import { againstBid, type BoardSpec, type Cell } from "../board.ts"
 import { type Card, sumOf } from "../cards.ts"

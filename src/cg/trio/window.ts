@@ -1,5 +1,5 @@
 import { append, html } from "../../kit/markup.ts"
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { S } from "../../shell/settings.ts"
 import { dash } from "../../shell/texts.ts"
 import { type BoardSpec, signedCell } from "../board.ts"

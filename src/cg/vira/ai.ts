@@ -1,4 +1,4 @@
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { argmaxBy, type Card, CardSet, rngOfHand } from "../cards.ts"
 import type { Difficulty } from "../defaults.ts"
 import { copyInWorld, rolloutChoose, sampleHands } from "../playout.ts"

@@ -1,6 +1,6 @@
 /** The quick player: the normal level, and every seat of a playout. */
-import type { PkRng } from "../../pk/rng.ts"
-import { sortBy } from "../../pk/tuples.ts"
+import type { PkRng } from "../../kit/rng.ts"
+import { sortBy } from "../../kit/tuples.ts"
 import { argmaxBy, argminBy, beats, type Card, highest, SUITS, type Suit } from "../cards.ts"
 import { bossCards, winningPlay } from "../playout.ts"
 import {

@@ -1,5 +1,5 @@
 /** What a computer player thinks of a hand. Sums are whole hundredths, since they meet thresholds exactly. */
-import { sortBy } from "../../pk/tuples.ts"
+import { sortBy } from "../../kit/tuples.ts"
 import { argmaxBy, type Card, SUITS, type Suit, sumOf } from "../cards.ts"
 
 export const PTS: Record<number, number> = { 14: 4, 13: 3, 12: 2, 11: 1.5, 10: 1 }

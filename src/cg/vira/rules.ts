@@ -1,5 +1,5 @@
-import type { PkRng } from "../../pk/rng.ts"
-import { cmp } from "../../pk/tuples.ts"
+import type { PkRng } from "../../kit/rng.ts"
+import { cmp } from "../../kit/tuples.ts"
 import { type Card, CardSet, cardLabels, cdiff, chas, SUIT_SYMBOL, type Suit, sortCards } from "../cards.ts"
 import type { CgSettings } from "../defaults.ts"
 import type { World } from "../playout.ts"

@@ -1,5 +1,5 @@
 import { append, html } from "../../kit/markup.ts"
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { dash } from "../../shell/texts.ts"
 import { type BoardSpec, signedCell } from "../board.ts"
 import { type Card, cardLabels, SUIT_SYMBOL, type Suit } from "../cards.ts"

@@ -1,4 +1,4 @@
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { argmaxBy, beats, type Card, cdiff, lowest, SUITS } from "../cards.ts"
 import type { Difficulty } from "../defaults.ts"
 import { rolloutChoose, trickPrior } from "../playout.ts"

@@ -1,5 +1,5 @@
 import { append, html } from "../../kit/markup.ts"
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import type { BoardSpec } from "../board.ts"
 import type { Card } from "../cards.ts"
 import { answers, chart, note } from "../dialog.ts"

@@ -1,5 +1,5 @@
 import { describe, expect, it } from "vitest"
-import { range } from "../../pk/tuples.ts"
+import { range } from "../../kit/lists.ts"
 import { cardLabel, cardLabels, cardsOf, makeDeck, newRng, sortCards } from "../cards.ts"
 import { CG_DEFAULTS } from "../defaults.ts"
 import { sampleHands } from "../playout.ts"

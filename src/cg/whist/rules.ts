@@ -1,4 +1,4 @@
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { type Card, CardSet, cardLabel, ceq, chas, cremove, type Play, sortCards, sumOf } from "../cards.ts"
 import type { CgSettings } from "../defaults.ts"
 import { dealBlocks, dealByTurns, PointsMatch, teamsOf } from "../match.ts"

@@ -1,5 +1,5 @@
 import { append } from "../../kit/markup.ts"
-import type { PkRng } from "../../pk/rng.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import type { BoardSpec } from "../board.ts"
 import { type Card, cardLabel, cdiff, ceq } from "../cards.ts"
 import { answers, chart, note, shownCards } from "../dialog.ts"

@@ -1,9 +1,9 @@
+import { sortBy } from "../../kit/tuples.ts"
 import { card_rank, card_suit, type PkCard } from "../card.ts"
 import { without } from "../engine/answers.ts"
 import { type Cards, evaluate, tally } from "../hands/high.ts"
 import { lowOf } from "../hands/low.ts"
 import { heurStrength } from "../hands/strength.ts"
-import { sortBy } from "../tuples.ts"
 
 // Choices that need nothing but the cards.
 

@@ -1,9 +1,10 @@
+import { range } from "../../kit/lists.ts"
+import { sortBy } from "../../kit/tuples.ts"
 import { card_rank } from "../card.ts"
 import { type Cards, scorer } from "../hands/high.ts"
 import { positions } from "../hands/masks.ts"
 import type { TwoHands } from "../hands/special.ts"
 import { madeHand } from "../hands/strength.ts"
-import { range, sortBy } from "../tuples.ts"
 import { firstBest } from "./choosers.ts"
 
 // Fast 10: ten cards are arranged as a high pile and a low pile, which are turned card by card.

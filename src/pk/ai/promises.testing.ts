@@ -1,5 +1,5 @@
+import { PkRng } from "../../kit/rng.ts"
 import { seated } from "../engine/tables.testing.ts"
-import { PkRng } from "../rng.ts"
 import { autoAnswer } from "./auto.ts"
 import { estimateEquity } from "./chances.ts"
 

@@ -1,7 +1,7 @@
 import { clamp } from "../../kit/numbers.ts"
+import { pyRound } from "../../kit/tuples.ts"
 import type { PkCard } from "../card.ts"
 import type { Table } from "../engine/table.ts"
-import { pyRound } from "../tuples.ts"
 
 // What a seat knows: the cards it has seen, and what the others' betting says of them.
 

@@ -1,7 +1,8 @@
+import { range } from "../../kit/lists.ts"
+import { cmp, type Value } from "../../kit/tuples.ts"
 import { Game } from "../engine/game.ts"
 import type { Player } from "../engine/player.ts"
 import { PARTS, shownValues } from "../engine/showdown.ts"
-import { cmp, range, type Value } from "../tuples.ts"
 import { autoAnswer, hs } from "./auto.ts"
 import { pilesWorth } from "./piles.ts"
 

@@ -1,6 +1,6 @@
+import { sortBy } from "../../kit/tuples.ts"
 import { card_rank, card_suit } from "../card.ts"
 import { lowOf } from "../hands/low.ts"
-import { sortBy } from "../tuples.ts"
 import { type Operation, wordOf } from "./answers.ts"
 import type { Action, Player } from "./player.ts"
 import type { BetRequest, BettingRound } from "./records.ts"

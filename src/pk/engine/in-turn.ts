@@ -1,5 +1,5 @@
+import { sortBy } from "../../kit/tuples.ts"
 import { highScore } from "../hands/high.ts"
-import { sortBy } from "../tuples.ts"
 import {
   exactlyOrFirst,
   type Operation,

@@ -1,4 +1,4 @@
-import { sortBy } from "../tuples.ts"
+import { sortBy } from "../../kit/tuples.ts"
 import type { Player } from "./player.ts"
 import type { Award, Pot, Result } from "./records.ts"
 import { halves, type Shows, sharesOf, shownValues, weightOf } from "./showdown.ts"

@@ -1,7 +1,7 @@
+import { PkRng } from "../../kit/rng.ts"
 import { ALL_CARDS, card_rank, type PkCard } from "../card.ts"
 import type { Cards } from "../hands/high.ts"
 import { type HandValue, handValue, lowValue } from "../hands/value.ts"
-import { PkRng } from "../rng.ts"
 import type { Player } from "./player.ts"
 import type {
   BettingRound,

@@ -1,6 +1,6 @@
+import { range } from "../../kit/lists.ts"
+import type { PkRng } from "../../kit/rng.ts"
 import { cardsOf } from "../codes.ts"
-import type { PkRng } from "../rng.ts"
-import { range } from "../tuples.ts"
 import { Game } from "./game.ts"
 import type { Config, Request } from "./records.ts"
 

@@ -1,5 +1,5 @@
+import { combos, maxOf } from "../../kit/tuples.ts"
 import { ALL_CARDS, card_rank, card_suit, type PkCard } from "../card.ts"
-import { combos, maxOf } from "../tuples.ts"
 import { ranksOf, sizeOf, topRank, unions, withLowAce } from "./masks.ts"
 
 export type Cards = readonly PkCard[]

@@ -1,5 +1,5 @@
+import { range } from "../../kit/lists.ts"
 import { ALL_CARDS, card_rank, card_suit, type PkCard } from "../card.ts"
-import { range } from "../tuples.ts"
 import type { Cards } from "./high.ts"
 import { positions, ranksOf, sizeOf, topRank, unions } from "./masks.ts"
 

@@ -1,4 +1,5 @@
-import { combos, range } from "../tuples.ts"
+import { range } from "../../kit/lists.ts"
+import { combos } from "../../kit/tuples.ts"
 
 // A set of ranks is a mask with bit r for rank r. The evaluators run for every seat of every sampled deal,
 // so they rank by whole numbers made from masks and build a tuple only for the winner.

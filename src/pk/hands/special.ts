@@ -1,5 +1,5 @@
+import { pyRound } from "../../kit/tuples.ts"
 import { card_rank, type PkCard } from "../card.ts"
-import { pyRound } from "../tuples.ts"
 import { type Cards, highScore, tally } from "./high.ts"
 import { lowOf } from "./low.ts"
 import { positions, topRank } from "./masks.ts"

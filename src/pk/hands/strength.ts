@@ -1,5 +1,5 @@
+import { eq } from "../../kit/tuples.ts"
 import { card_rank, card_suit, type PkCard } from "../card.ts"
-import { eq } from "../tuples.ts"
 import { bestAtmost, bestExact, type Cards, evaluate, evaluateCanadian, tally } from "./high.ts"
 import { badugiValue, type LowMode, lowballKey } from "./low.ts"
 import { positions, sizeOf, withLowAce } from "./masks.ts"

@@ -1,5 +1,5 @@
+import { maxOf, minOf } from "../../kit/tuples.ts"
 import type { PkCard } from "../card.ts"
-import { maxOf, minOf } from "../tuples.ts"
 import {
   bestAtmost,
   bestExact,

@@ -1,5 +1,5 @@
+import { maxOf } from "../../kit/tuples.ts"
 import type { PkCard } from "../card.ts"
-import { maxOf } from "../tuples.ts"
 import { type Cards, evaluate, type HighValue, tally } from "./high.ts"
 import { ranksOf, sizeOf, topRank, withLowAce } from "./masks.ts"
 

@@ -1,7 +1,6 @@
 import { describe, expect, it } from "vitest"
-import { ALL_CARDS, card_code, card_make, card_rank, card_suit, card_text } from "./card.ts"
+import { range } from "./lists.ts"
 import { PkRng } from "./rng.ts"
-import { cmp, combos, maxOf, pyRound, range, sortBy } from "./tuples.ts"
 
 const first = (rng: PkRng, n = 3) => range(0, n).map(() => rng.next32())
 
@@ -56,44 +55,4 @@ describe("the generator", () => {
     expect([...dice].sort()).toEqual([1, 2, 3, 4, 5, 6])
     expect(rng.getrandbits(1)).toBeLessThan(2)
   })
-})
-
-describe("tuples", () => {
-  it("compares item by item, a shorter prefix first", () => {
-    expect(cmp([1, 2], [1, 2, 0])).toBeLessThan(0)
-    expect(cmp([2], [1, 9, 9])).toBeGreaterThan(0)
-    expect(cmp([], [])).toBe(0)
-    expect(cmp([1, [3, "b"]], [1, [3, "a"]])).toBeGreaterThan(0)
-    expect(cmp(2, [2, 1])).toBeLessThan(0)
-  })
-
-  it("keeps the order of equals, also reversed", () => {
-    expect(sortBy(["a", "b", "c"], () => 0, true)).toEqual(["a", "b", "c"])
-    expect(sortBy([3, 1, 2], undefined, true)).toEqual([3, 2, 1])
-    const equal = [[1], [2], [2]]
-    expect(maxOf(equal)).toBe(equal[1])
-  })
-
-  it("lists combinations by position", () => {
-    expect(combos([0, 1, 2, 3, 4], 3).map(c => c.join(""))).toEqual(
-      "012 013 014 023 024 034 123 124 134 234".split(" "),
-    )
-    expect(combos([1, 2, 3, 4, 5], 5)).toHaveLength(1)
-    expect(combos([1, 2, 3, 4], 5)).toEqual([])
-    expect(combos([1], 0)).toEqual([[]])
-  })
-
-  it("rounds halves to the even number", () => {
-    expect([0.5, 1.5, 2.5, -2.5, -3.5, 2.4, -0.6].map(pyRound)).toEqual([0, 2, 2, -2, -4, 2, -1])
-  })
-})
-
-it("numbers the cards as stored games do", () => {
-  expect(card_make(14, 3)).toBe(51)
-  expect(card_make(13, 1)).toBe(45)
-  expect(card_make(4, 0)).toBe(8)
-  expect(card_code(card_make(10, 0))).toBe("Tc")
-  expect(card_text(card_make(10, 2))).toBe("10♥")
-  for (const card of ALL_CARDS) expect(card_make(card_rank(card), card_suit(card))).toBe(card)
-  expect(ALL_CARDS.filter(card => card_rank(card) >= 6)[0]).toBe(16)
 })

@@ -1,6 +1,4 @@
-import { roundHalfEven } from "../kit/numbers.ts"
-
-export { range } from "../kit/lists.ts"
+import { roundHalfEven } from "./numbers.ts"
 
 /** A hand value, sort key or score: compared item by item. */
 export type Value = number | string | boolean | null | undefined | readonly Value[]
