@@ -66,8 +66,8 @@ function remember(x: number, y: number, at: number) {
 
 let last: ReturnType<typeof remember> | null = null
 
-/** When a finger last went down, also for a tap that was dropped. */
-let touchedAt = 0
+/** Where and when a finger last went down, also for a tap that was dropped. */
+let finger = { x: 0, y: 0, at: 0 }
 
 /** Is a tap there meant for what the spot was before the last one? */
 function isSecond(x: number, y: number, at: number): boolean {
@@ -82,19 +82,23 @@ function isSecond(x: number, y: number, at: number): boolean {
   return touched === button || !wasThere
 }
 
-/** Is a tap there still meant for the game, whose result has only just come, or for what the question covers? */
+/** Is a tap there still meant for the game, whose result has only just come? */
 function isTooSoon(x: number, y: number, at: number): boolean {
-  const under = document.elementFromPoint(x, y)
-  const result = under?.closest(RESULT)
-  const sheet = result ?? under?.closest(GONE)?.closest(".overlay")
+  const result = document.elementFromPoint(x, y)?.closest(RESULT)
   // a result may take the place of the question or the round's result that was answered
-  if (!sheet || !last?.layer || (last.layer === sheet && last.title === titleOf(sheet))) return false
-  const button = under!.closest(BUTTON)
-  const sameSpot = !!button && inReach(last.x, last.y, button.getBoundingClientRect())
-  const tapsOn = sameSpot && at - touchedAt < SEEN_MS
-  const shown = at - cameAt(sheet)
-  if (result) return shown < (tapsOn ? 2 : 1) * SEEN_MS
-  return tapsOn || (sameSpot && shown < SEEN_MS)
+  if (!result || !last?.layer || (last.layer === result && last.title === titleOf(result))) return false
+  const tapsOn = Math.hypot(x - finger.x, y - finger.y) < SAME_SPOT && at - finger.at < SEEN_MS
+  return at - cameAt(result) < (tapsOn ? 2 : 1) * SEEN_MS
+}
+
+/**
+ * Would this tap take something away, by a finger that has tapped there all along? A browser also gives a button what
+ * falls just beside it.
+ */
+function isUnseen(touched: Element, at: number): boolean {
+  const loses = touched.closest?.(GONE)
+  if (!loses || !inReach(finger.x, finger.y, loses.getBoundingClientRect())) return false
+  return at - Math.max(finger.at, cameAt(loses.closest(".overlay")!)) < SEEN_MS
 }
 
 /** When the finger moved: a busy phone tells of it late. The page's clock may run faster than that of events. */
@@ -112,10 +116,10 @@ export function dropSecondTaps(): void {
   addEventListener(
     "pointerdown",
     event => {
-      const { clientX: x, clientY: y } = event
+      const { clientX: x, clientY: y, target } = event
       const at = timeOf(event)
-      dropped = isSecond(x, y, at) || isTooSoon(x, y, at)
-      touchedAt = at
+      dropped = isSecond(x, y, at) || isTooSoon(x, y, at) || isUnseen(target as Element, at)
+      finger = { x, y, at }
       if (dropped) drop(event)
       else last = remember(x, y, at)
     },
