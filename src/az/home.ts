@@ -73,8 +73,10 @@ export function azRenderHome(): void {
   drawFirstPage("azSetup", {
     title: azt("az_title"),
     columns: [players, helpers],
-    resume: saved && [`${azt("az_continue")} (${azt("round_no", azSaveRound(saved))})`, () => open(saved)],
-    decisions: saved?.acts.length,
+    saved: saved && {
+      resume: [`${azt("az_continue")} (${azt("round_no", azSaveRound(saved))})`, () => open(saved)],
+      decisions: saved.acts.length,
+    },
     start: [azt("az_start"), () => open(null)],
     more: [
       [azt("statistics"), azShowStats],

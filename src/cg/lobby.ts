@@ -71,8 +71,10 @@ export function renderLobby(win: Host, box: HTMLElement): void {
   const { saved } = win
   drawFirstPage("cgLobbyPage", {
     columns: [[box]],
-    resume: saved && [`${cgt("resume_btn")} (${saved.dealLine()})`, () => saved.continueMatch()],
-    decisions: saved?.journal.length,
+    saved: saved && {
+      resume: [`${cgt("resume_btn")} (${saved.dealLine()})`, () => saved.continueMatch()],
+      decisions: saved.journal.length,
+    },
     start: [cgt("start_btn"), () => win.startFromLobby()],
     more: [
       [cgt("menu_settings"), () => win.showSettings()],

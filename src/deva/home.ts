@@ -52,8 +52,10 @@ export function mRenderSetup(): void {
   drawFirstPage("mSetup", {
     title: mt("deva_title"),
     columns: [[rows.pick(mt("players_count"), "players", numbers(2, 4)), ...seats], variants],
-    resume: saved && [mt("resume"), opens(() => mStartWith(saved)), "mContinue"],
-    decisions: saved?.events.length,
+    saved: saved && {
+      resume: [mt("resume"), opens(() => mStartWith(saved)), "mContinue"],
+      decisions: saved.events.length,
+    },
     start: [mt("new_game"), opens(mNewGame), "mPlay"],
     more: [[mt("rules"), () => mRules(), "mRulesBtn"]],
   })

@@ -51,11 +51,10 @@ export function hrRenderHome(): void {
         scoreRow(`${hrt("hr_winner_you")} ${S.hr.wins} / ${S.hr.games}`),
       ],
     ],
-    resume: saved && [
-      `${hrt("hr_continue")} (${hrt("lbl_phase_n", { n: hrSavePhase(saved) })})`,
-      () => open(saved),
-    ],
-    decisions: saved?.acts.length,
+    saved: saved && {
+      resume: [`${hrt("hr_continue")} (${hrt("lbl_phase_n", { n: hrSavePhase(saved) })})`, () => open(saved)],
+      decisions: saved.acts.length,
+    },
     start: [hrt("hr_start"), () => open(null)],
     more: [[hrt("hr_rules"), hrShowHelp]],
   })

@@ -68,11 +68,13 @@ export function lvRenderHome(): void {
   drawFirstPage("lvSetup", {
     title: lvt("lv_title"),
     columns: [game, extras],
-    resume: saved && [
-      `${lvt("lv_continue")} (${lvt("round_of", lvRoundOfSave(saved), LV_ROUNDS)})`,
-      () => open(saved),
-    ],
-    decisions: saved?.acts.length,
+    saved: saved && {
+      resume: [
+        `${lvt("lv_continue")} (${lvt("round_of", lvRoundOfSave(saved), LV_ROUNDS)})`,
+        () => open(saved),
+      ],
+      decisions: saved.acts.length,
+    },
     start: [lvt("lv_start"), () => open(null)],
     more: [
       [lvt("statistics"), lvShowStats],

@@ -44,11 +44,13 @@ export function ntRenderHome(): void {
         rows.onOff(ntt("nt_log"), "log"),
       ],
     ],
-    resume: saved && [
-      `${ntt("nt_continue")} (${ntt("round_of", { r: saved.rd.length, n: saved.rounds })})`,
-      () => open(saved),
-    ],
-    decisions: saved?.rd.map(({ moves }) => moves).join("").length,
+    saved: saved && {
+      resume: [
+        `${ntt("nt_continue")} (${ntt("round_of", { r: saved.rd.length, n: saved.rounds })})`,
+        () => open(saved),
+      ],
+      decisions: saved.rd.map(({ moves }) => moves).join("").length,
+    },
     start: [ntt("nt_start"), () => open(null)],
     more: [
       [ntt("nt_stats"), ntShowStats],

@@ -164,7 +164,7 @@ export function pkRenderHome(settingsOpen = false): void {
     title: `${pkt("ng_title")}${dash()}${pkt("poker")}`,
     columns: [gameRows(variant), [...seatRows(variant), ...ruleRows(variant), settingsSection(settingsOpen)]],
     start: [pkt("btn_start"), atTable(pkStartGame)],
-    resume: !finished && save && goOn,
+    saved: !finished && save && { resume: goOn },
     more: [finished && goOn, [pkt("btn_fullrules"), pkShowRules]],
   })
   scrollVariants(scrolled)

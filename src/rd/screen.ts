@@ -39,8 +39,10 @@ export function rdRenderSetup(): void {
   drawFirstPage("rdSetup", {
     title: t("rd_title"),
     columns: [[rows.pick(t("rd_players"), "players", numbers(2, 4)), ...seats], rules],
-    resume: saved && [t("rd_continue"), () => open(saved), "rdContinue"],
-    decisions: saved?.turns?.length,
+    saved: saved && {
+      resume: [t("rd_continue"), () => open(saved), "rdContinue"],
+      decisions: saved.turns?.length,
+    },
     start: [t("start"), () => open(null), "rdPlay"],
   })
 }

@@ -58,8 +58,7 @@ export function rkRenderHome(): void {
         onOff("settings_show_log", "log"),
       ],
     ],
-    resume: saved && [continueLabel(saved), () => open(saved)],
-    decisions: saved?.acts.length,
+    saved: saved && { resume: [continueLabel(saved), () => open(saved)], decisions: saved.acts.length },
     start: [rkt("rk_start"), () => open(null)],
     more: [[rkt("rk_rules"), rkShowHelp]],
   })

@@ -3,7 +3,7 @@ import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { bigButton, chipRow } from "../shell/widgets.ts"
 import { gameDialog } from "../table/dialog.ts"
-import { askOverLeft, drawFirstPage } from "../table/first-page.ts"
+import { askOverSaved, drawFirstPage } from "../table/first-page.ts"
 import { showHelp } from "../table/help.ts"
 import { labelled, scoreRow, settingRows } from "../table/rows.ts"
 import { askReset } from "../table/stats.ts"
@@ -46,15 +46,13 @@ export function sdRenderHome(): void {
   const reset = () => askReset(sdt("sd_reset"), () => rows.choose({ solved: {}, best: {}, lvl: {} }))
   const { solved, lvl } = S.sd
   const begun = Object.keys(solved).length > 0 || Object.values(lvl).some(level => level !== 1)
-  const saved = sdCheckedSave(S.sd.saved)?.g
-  const left = {
-    resume:
-      saved &&
-      ([
-        `${sdt("sd_continue")} · ${sizeName(saved.size)} ${diffName(saved.diff)} #${saved.level}`,
-        play(sdResume),
-      ] as const),
-    decisions: saved?.moves,
+  const game = sdCheckedSave(S.sd.saved)?.g
+  const saved = game && {
+    resume: [
+      `${sdt("sd_continue")} · ${sizeName(game.size)} ${diffName(game.diff)} #${game.level}`,
+      play(sdResume),
+    ] as const,
+    decisions: game.moves,
   }
   drawFirstPage("sdSetup", {
     title: sdt("sd_title"),
@@ -76,10 +74,10 @@ export function sdRenderHome(): void {
         begun && bigButton(sdt("sd_reset"), "quiet", reset),
       ],
     ],
-    ...left,
+    saved,
     start: [sdt("sd_start"), play(() => sdNewGame(sdLevelOf(), false))],
     more: [
-      askOverLeft(left, [sdt("sd_random"), play(() => sdNewGame(sdRandomLevel(), true))]),
+      askOverSaved(saved, [sdt("sd_random"), play(() => sdNewGame(sdRandomLevel(), true))]),
       [sdt("sd_help"), sdShowHelp],
     ],
   })

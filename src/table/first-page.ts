@@ -24,15 +24,19 @@ export type PageButton = readonly [label: string, action: () => void, id?: strin
 /** A row that doesn't apply now may be left as false or null. */
 type Rows = readonly (Element | false | null | undefined)[]
 
+export interface SavedGame {
+  /** Continue, the green button while there is one. */
+  resume: PageButton
+  /** How many it has seen. A game that has got somewhere isn't given up without a question. */
+  decisions?: number
+}
+
 export interface FirstPage {
   /** Left out where the screen has written its title itself. */
   title?: string
   /** One list of rows, or two: these stand side by side on a wide screen, else one below the other. */
   columns: readonly Rows[]
-  /** Continue, while a game is saved. It is the green button then. */
-  resume?: PageButton | null | false
-  /** How many decisions the saved game has seen. One that has got somewhere isn't given up without a question. */
-  decisions?: number
+  saved?: SavedGame | null | false
   start: PageButton
   /** Statistics, rules and the like. One that would do nothing now may be left as false. */
   more?: readonly (PageButton | false)[]
@@ -41,12 +45,10 @@ export interface FirstPage {
 const WORTH_ASKING = 8
 
 /** Start, or another button that gives up the saved game for a new one. */
-export function askOverLeft(
-  { resume, decisions = WORTH_ASKING }: Pick<FirstPage, "resume" | "decisions">,
-  start: PageButton,
-): PageButton {
-  if (!resume || decisions < WORTH_ASKING) return start
+export function askOverSaved(saved: FirstPage["saved"], start: PageButton): PageButton {
+  if (!saved || (saved.decisions ?? WORTH_ASKING) < WORTH_ASKING) return start
   const [label, begin, id] = start
+  const { resume } = saved
   return [label, () => askFirst(t("left_ask"), [label, begin], [resume[0], resume[1]]), id]
 }
 
@@ -61,8 +63,8 @@ function pageButton([label, action, id]: PageButton, goesOn = false): HTMLElemen
  * spare goes to the crest that the box has, or else to the picture of the game's tile.
  */
 export function drawFirstPage(id: string, page: FirstPage): void {
-  const { title, columns, resume, more = [] } = page
-  const start = askOverLeft(page, page.start)
+  const { title, columns, saved, more = [] } = page
+  const start = askOverSaved(saved, page.start)
   const box = $(id)
   const heading = box.closest(".screen")?.querySelector(".title")
   if (heading && title !== undefined) heading.textContent = title
@@ -74,8 +76,8 @@ export function drawFirstPage(id: string, page: FirstPage): void {
   for (const [i, rows] of columns.entries()) choices.children[i].append(...rows.filter(row => !!row))
   const buttons = element(html`<div class="gobtns"></div>`)
   buttons.append(
-    ...(resume ? [pageButton(resume, true)] : []),
-    pageButton(start, !resume),
+    ...(saved ? [pageButton(saved.resume, true)] : []),
+    pageButton(start, !saved),
     ...more.flatMap(one => (one ? pageButton(one) : [])),
   )
 

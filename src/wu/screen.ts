@@ -51,8 +51,10 @@ export function wuRenderSetup(): void {
     title: wut("wu_title"),
     columns: [[rows.pick(wut("wu_players"), "n", numbers(2, 4)), ...seats, board]],
     start: [wut("wu_start_btn"), opens(wuStart), "wuStart"],
-    resume: saved && [wut("wu_continue"), opens(wuResume), "wuContinue"],
-    decisions: saved?.events?.length,
+    saved: saved && {
+      resume: [wut("wu_continue"), opens(wuResume), "wuContinue"],
+      decisions: saved.events?.length,
+    },
   })
 }
 

@@ -41,8 +41,7 @@ export function yzRenderHome(): void {
         rows.pick("", "opt", values),
       ],
     ],
-    resume: left && [continueLabel(left), () => open(left)],
-    decisions: left?.events.length,
+    saved: left && { resume: [continueLabel(left), () => open(left)], decisions: left.events.length },
     start: [yzt("yz_start"), () => open(null)],
   })
 }
