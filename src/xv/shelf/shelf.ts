@@ -61,7 +61,7 @@ function read(book: XvBook, restart: boolean): void {
 
 /** What the buttons of a book's tile do. */
 const ACTIONS = {
-  open: (book: XvBook) => (book.pages.length ? read(book, false) : ACTIONS.edit(book)),
+  open: (book: XvBook) => read(book, false),
   restart: (book: XvBook) => read(book, true),
   remove: xvAskRemove,
   replace: xvReplaceSheet,
