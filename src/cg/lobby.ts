@@ -3,6 +3,7 @@ import { clamp } from "../kit/numbers.ts"
 import { S } from "../shell/settings.ts"
 import { fillChips } from "../shell/widgets.ts"
 import { drawFirstPage } from "../table/first-page.ts"
+import { note } from "./dialog.ts"
 import type { GameStatics } from "./flow.ts"
 import { cgt } from "./texts.ts"
 
@@ -24,7 +25,6 @@ interface Host {
   playersLabelKey(): string
   playerChoices(): readonly number[]
   playersChanged(): void
-  playersNote(text: string): void
   renderPlayersRow(): void
   lobbyOptions(box: HTMLElement): void
   startFromLobby(): void
@@ -88,11 +88,11 @@ export function drawPlayers(win: Host): void {
   const lobby = win.lobby!
   const label = cgt(win.playersLabelKey())
   const choices = win.playerChoices()
+  lobby.playersRow.replaceChildren()
   if (choices.length === 1) {
-    win.playersNote(label)
+    note(lobby.playersRow, label)
     return
   }
-  lobby.playersRow.replaceChildren()
   fillChips(
     lobbyRow(lobby.playersRow, label),
     choices.map(n => [n, String(n)] as const),

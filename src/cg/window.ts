@@ -233,13 +233,6 @@ export abstract class TrickWindow<
     drawPlayers(this)
   }
 
-  /** For a players row that has nothing to choose: a note in its place. */
-  playersNote(text: string): void {
-    const { playersRow } = this.lobby!
-    playersRow.replaceChildren()
-    note(playersRow, text)
-  }
-
   startFromLobby(): void {
     const { name, players } = this.lobby!
     S.cg.player_name = name.value.trim()

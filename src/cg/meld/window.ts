@@ -118,10 +118,10 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
   }
 
   private askFor(kind: string): void {
-    const { stock } = this.rnd!
-    const only = stock.length === 0 ? "meld_pile_only" : this.takesPile() ? "" : "meld_stock_only"
     if (kind !== "draw") this.setStatus(this.actStatus())
-    else this.setStatus(only ? cgt(only, { n: this.cardsToCome() }) : this.drawStatus())
+    else if (this.rnd!.stock.length === 0) this.setStatus(cgt("meld_pile_only"))
+    else if (this.takesPile()) this.setStatus(this.drawStatus())
+    else this.setStatus(cgt("meld_stock_only", { n: this.cardsToCome() }))
   }
 
   fail(key: string, values?: Record<string, unknown>): void {

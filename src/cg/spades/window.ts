@@ -51,12 +51,11 @@ export class SpadesWindow extends TrickWindow<SpadesRound, SpadesMatch> {
   }
 
   override playersLabelKey(): string {
-    return this.settings.sp_cutthroat ? "lobby_players_cut" : "lobby_players"
+    return this.settings.sp_cutthroat ? "lobby_players_cut" : "sp_lobby_four"
   }
 
-  override renderPlayersRow(): void {
-    if (this.settings.sp_cutthroat) super.renderPlayersRow()
-    else this.playersNote(cgt("sp_lobby_four"))
+  override playerChoices(): readonly number[] {
+    return this.settings.sp_cutthroat ? super.playerChoices() : [4]
   }
 
   /** The stored number of players is cutthroat's, and stays. */
