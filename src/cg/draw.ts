@@ -146,7 +146,8 @@ export function handCard(
   const picture = cgCard(card, { size, cls: classes(pick && "pick", cls), ...look })
   if (i === null) return html`<span class="cgslot">${picture}</span>`
   const name = look.back ? cgt("card_hidden") : cardLabel(card)
-  return html`<button type="button" class="cgslot" data-i="${i}" aria-label="${name}">${picture}</button>`
+  const pressed = look.sel !== undefined && html` aria-pressed="${String(look.sel)}"`
+  return html`<button type="button" class="cgslot" data-i="${i}" aria-label="${name}"${pressed}>${picture}</button>`
 }
 
 /**

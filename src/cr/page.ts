@@ -48,7 +48,8 @@ export function freshPage(kind: Kind, title = "", status = ""): HTMLElement {
 /** A button with a picture; where there is no room, the style sheet leaves out its label. */
 export const toolButton = (classes: string, icon: Icon, label: string): HTMLElement =>
   element(
-    html`<button type="button" class="${classes} crtool" data-tool="${icon}" aria-label="${label}">${ICONS[icon]}<span>${label}</span></button>`,
+    html`<button type="button" class="${classes} crtool" data-tool="${icon}" aria-label="${label}"
+      ${icon === "hint" && html`data-taps="once"`}>${ICONS[icon]}<span>${label}</span></button>`,
   )
 
 export function crBtn(label: string, extra: string, action: () => void, icon: Icon): HTMLElement {

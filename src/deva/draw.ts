@@ -69,7 +69,8 @@ function offerSvg(
   const choosing = personToPlay(game) && !picking.spare
   const fits = picking.fit.has(mKey(row, position))
   const picked = picking.sel?.[0] === row && picking.sel[1] === position
-  return svg`<g data-act="mt" data-row="${row}" data-at="${position}" class="${fits && "fits"}${picked && " sel"}">
+  return svg`<g data-act="mt" data-row="${row}" data-at="${position}" class="${fits && "fits"}"
+    ${picked && svg`data-taps="once"`}>
     ${box(middle - slot.width / 2 + 6, y, slot.width - 12, slot.height, 8, picked ? "#ffffff28" : "transparent", picked && edge("#fff", 2.5))}${mTile(x, top, wide, high / 3, tile, tenth(wide / 36))}
     ${choosing && cost > game.current.dollars && box(x, top, wide, high, 3, "#0b253088")}
     ${fits && box(x - 6, top + high, wide + 12, 4, 2, FITS)}${price}</g>`

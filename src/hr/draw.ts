@@ -105,8 +105,8 @@ export const hrChip = (a: number, hidden = false): Markup =>
     : html`<span class="hrchip" style="background:${HR_COL[a]}" role="img" aria-label="${hrAn(a)}"><svg viewBox="0 0 100 100">${hrAnimalSvgInner(a, 50, 52, 86)}</svg></span>`
 
 export const hrCardHtml = ([a, howl]: HrCard, cls = "", idx = 0): Markup =>
-  html`<button type="button" class="hrcard ${cls}" data-i="${idx}" style="background:${HR_COL[a]}"><svg viewBox="0 0 100 100"
-    preserveAspectRatio="xMidYMid slice" aria-hidden="true">${hrAnimalSvgInner(a, 50, 50, 78)}</svg><b>${hrCardName(a)}</b>${howl > 0 && html`<i>${hrt("lbl_howl")}</i>`}</button>`
+  html`<button type="button" class="hrcard ${cls}" data-i="${idx}" aria-pressed="${String(cls === "on")}"
+    style="background:${HR_COL[a]}"><svg viewBox="0 0 100 100" preserveAspectRatio="xMidYMid slice" aria-hidden="true">${hrAnimalSvgInner(a, 50, 50, 78)}</svg><b>${hrCardName(a)}</b>${howl > 0 && html`<i>${hrt("lbl_howl")}</i>`}</button>`
 
 export const pawnHtml = (a: number): Markup =>
   html`<svg class="hrpawn" viewBox="0 0 80 80" aria-hidden="true">${hrPawnSvg(40, 40, a, 34)}</svg>`

@@ -1,5 +1,5 @@
 import { append, draw, html } from "../kit/markup.ts"
-import { $ } from "../kit/page.ts"
+import { $, light } from "../kit/page.ts"
 import { SFX } from "../shell/sound.ts"
 import { onPress } from "../shell/widgets.ts"
 import { gameDialog } from "../table/dialog.ts"
@@ -61,7 +61,7 @@ export function betSheet(g: HrGame, suggested: HrCard, place: (card: HrCard) => 
   for (const [i, button] of buttons.entries())
     button.addEventListener("click", () => {
       picked = hand[i]
-      for (const other of buttons) other.classList.toggle("sel", other === button)
+      for (const other of buttons) light(other, other === button)
       go.disabled = false
       SFX.tick()
     })

@@ -102,7 +102,7 @@ export function hrRefresh(): void {
   redraw($("hrAnimals"), animalRows(g, pos, podium, over))
   redraw($("hrPlayers"), playerRows(g, over))
   const cards = g.players[0].hand.map((card, i) =>
-    hrCardHtml(card, !mine ? "dim" : HR.sel.includes(i) ? "sel" : "", i),
+    hrCardHtml(card, !mine ? "dim" : HR.sel.includes(i) ? "on" : "", i),
   )
   redraw($("hrHand"), cards.length ? cards : html`<span class="aznone">${hrt("lbl_no_cards")}</span>`)
   writeText($("hrPlay"), hrt("act_play"))

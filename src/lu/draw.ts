@@ -60,7 +60,7 @@ export function luDraw(box: HTMLElement, view: LumicardView, live: boolean): voi
         <div class="lutray">${tray.map(({ l, used }, i) => {
           const look = { lutile: true, used, wrong: i === wrong, hint: i === hint }
           return html`<button type="button" class="${names(look)}" data-tile="${i}"
-            aria-disabled="${String(used)}">${luShown(l, upper)}</button>`
+            aria-disabled="${String(used)}"${i === wrong && html` data-taps="once"`}>${luShown(l, upper)}</button>`
         })}</div>
       </div>
     </div>`,

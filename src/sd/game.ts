@@ -210,7 +210,7 @@ export function sdDrawControls(): void {
     { label: `↶ ${sdt("sd_undo")}`, act: sdUndo, off: SD.over || !SD.undo.length },
     { label: `⌫ ${sdt("sd_erase")}`, act: sdErase, off: !canErase() },
     { label: `✎ ${sdt("sd_notes")}`, act: sdFlipNotes, go: SD.notes, off: SD.over },
-    { label: `💡 ${sdt("sd_hint")}`, act: sdHintPress, off: SD.over },
+    { label: `💡 ${sdt("sd_hint")}`, act: sdHintPress, off: SD.over, taps: "once" },
   ])
 }
 

@@ -1,6 +1,6 @@
 import { filledWith } from "../kit/colour.ts"
 import { draw, html } from "../kit/markup.ts"
-import { $ } from "../kit/page.ts"
+import { $, light } from "../kit/page.ts"
 import { redraw } from "../kit/redraw.ts"
 import { isWideScreen } from "../shell/device.ts"
 import { S } from "../shell/settings.ts"
@@ -102,12 +102,12 @@ export function sdPaint(): void {
     const looks = {
       given: g.puzzle[i],
       marks,
-      sel: i === SD.sel,
       peer: peers.includes(i),
       same: colour && colour === lit,
       bad: bad.has(i),
     }
     for (const [look, on] of Object.entries(looks)) square.classList.toggle(look, !!on)
+    light(square, i === SD.sel)
     // the name tells all that a square holds
     const name = squareName(g, i, bad.has(i))
     if (square.getAttribute("aria-label") === name) continue

@@ -11,34 +11,28 @@ const GONE = ".overlay .bigbtn.no"
 const SEEN_MS = 800
 
 const BUTTON = "button, [role=button]"
-/** What these do is taken back as easily, so each tap of them counts. */
-const BACK_AND_FORTH = ".i-prev, .i-next, [data-forth]"
+/** Green buttons go on. */
+const ONCE = ".start, .mbtn.go, [data-taps=once]"
 
 let steps = 0
 
-const labelOf = (button?: Element | null) => button?.getAttribute("aria-label") ?? button?.textContent ?? ""
-
 /** Without its signs: a mark that changes with each tap is quickly tapped through. */
-const nameOf = (button?: Element | null) => labelOf(button).replace(/[^\p{L}\p{N}]+/gu, " ")
+const nameOf = (button?: Element | null) =>
+  (button?.getAttribute("aria-label") ?? button?.textContent ?? "").replace(/[^\p{L}\p{N}]+/gu, " ")
 
-/** What a tap there would do, as far as it can be seen: the screen or sheet, whose turn it is, and the button. */
+/** What a tap there would do, as far as it can be seen. */
 function lookAt(x: number, y: number) {
   const under = document.elementFromPoint(x, y)
   const layer = under?.closest(".overlay, .screen")
   const button = under?.closest(BUTTON) ?? under?.closest("[aria-label]")
-  if (button?.matches(BACK_AND_FORTH)) return { layer, button, meaning: button.id }
-  // a move after the other may be taken back, whoever made it
-  const turn = button?.matches("[id$=Undo]") ? null : layer?.querySelector("div.mturn:not([role=timer])")
-  // the green button goes on and a hint costs, so each press is another step
-  const step = labelOf(button).includes("💡") || button?.matches(".start, .mbtn.go, [data-tool=hint]")
+  if (button?.matches("[data-taps=each]")) return { layer, button, meaning: button.id }
   const meaning = [
     layer?.id,
     layer?.getAttribute("aria-label"),
-    turn?.textContent,
+    layer?.querySelector("[data-taps=turn]")?.textContent,
     nameOf(button),
     button?.getAttribute("aria-pressed"),
-    !!under?.closest(".sel, .wrong") || !!button?.querySelector(".sel"),
-    step && ++steps,
+    under?.closest(ONCE) && ++steps,
   ].join("|")
   return { layer, button, meaning }
 }
@@ -105,10 +99,14 @@ function isUnseen(touched: Element, at: number): boolean {
 const timeOf = (event: Event): number => performance.now() - (new Event("now").timeStamp - event.timeStamp)
 
 /**
- * Small children tap twice. The second tap counts only if it would do what the finger saw: when the spot has
- * changed its meaning since the first one, it is dropped. Keys and `click()` always count. The time runs from finger
- * down to finger down, and a dropped tap doesn't begin it anew: who taps on and on gets on. But not past the result:
- * that is seen first.
+ * Small children tap twice. The second tap is dropped where the first has changed what it would do: the screen, the
+ * button's name or its `aria-pressed`. What these don't tell, a room says by `data-taps`:
+ * - "once" on what takes another step, or costs, with each press; green buttons need no mark
+ * - "each" on a button whose step is taken back as easily, so that each tap counts
+ * - "turn" on the line that tells whose turn it is
+ *
+ * Keys and `click()` always count. The time runs from finger down to finger down, and a dropped tap doesn't begin it
+ * anew: who taps on and on gets on, but not past a result before it is seen.
  */
 export function dropSecondTaps(): void {
   let dropped = false

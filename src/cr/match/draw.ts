@@ -74,6 +74,7 @@ export function crMatchDraw(
       const done = st.matched.has(pid)
       item.classList.toggle("done", done)
       item.classList.toggle("sel", same(st.sel))
+      item.dataset.taps = same(st.sel) ? "once" : ""
       item.classList.toggle("bad", !!st.wrong?.some(same))
       item.classList.toggle("hintp", st.hint === pid && !done)
       item.style.borderColor = done ? colourOf(pid) : ""
