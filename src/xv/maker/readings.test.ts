@@ -108,8 +108,6 @@ const film = (name: string) => ({
   size: { w: 4, h: 3 },
   safe: { key: name, drop() {} },
 })
-const filmOver = (book: Draft) =>
-  queueChange(book, () => xvvStoreScene(book, "t-sv", film("new"), { replace: "p2" }))
 const times = <T>(n: number, step: T): T[] => Array(n).fill(step)
 
 test.each<[string, ((book: Draft) => Promise<unknown>)[], unknown]>([
@@ -139,11 +137,6 @@ test.each<[string, ((book: Draft) => Promise<unknown>)[], unknown]>([
   [
     "the language's way back to a page that was silenced",
     [removeReading, languageGoes, languageComes],
-    [undefined, 10],
-  ],
-  [
-    "the language's way back to a scene that was filmed over",
-    [languageGoes, filmOver, languageComes],
     [undefined, 10],
   ],
   ["one that was started over", [startOver(12), read(3), leave], [10, 12, 3]],
@@ -220,7 +213,8 @@ test("a scene that was filmed over comes back, and the new one stays beside it",
   STORE.broken = false
   await xvvStoreScene(book, "plain", film("new"), { replace: id })
   expect(await films()).toEqual(["-", "-", "-", "-", "new"])
-  expect(await heard(book, id)).toEqual([expect.anything(), 10])
+  // the voice was spoken over the old film
+  expect(await heard(book, id)).toEqual([expect.anything()])
   bringPageBack(book, removedPages(book)[0])
   expect(await films()).toEqual(["-", "-", "-", "-", "old", "new"])
   expect(await heard(book, id)).toEqual([10])

@@ -24,17 +24,22 @@ function wholeOrder(book: Draft): string[] {
   return ids
 }
 
-/** Keeps the page as it is now; what happens to it next changes nothing there. */
+/** Keeps the page as it is now. What was read for it goes along, and so does what waits beside it. */
 export function setPageAside(book: Draft, shown: Page): RemovedPage {
   const page = structuredClone(shown)
-  const readings = book.data.tracks.map(
-    ({ id }) => [id, structuredClone(xvmAudioRef(book, page, id))] as const,
-  )
-  // of the others, only those in a language that is removed now come into use by themselves
-  for (const [track] of readings) letWait(page, track)
+  const sounds: RemovedPage["sounds"] = {}
+  for (const { id } of book.data.tracks) {
+    const sound = xvmAudioRef(book, page, id)
+    if (sound) put(sounds, id, sound)
+    delete xvmAudioOf(book, id)[xvmAudioKey(page)]
+    // of the others, only those in a language that is removed now come into use by themselves
+    letWait(page, id)
+  }
+  delete shown.kept
+  delete shown.former
   const removed: RemovedPage = {
     page,
-    sounds: Object.fromEntries(readings.flatMap(([track, sound]) => (sound ? [[track, sound]] : []))),
+    sounds,
     order: wholeOrder(book),
     slot: slotsOf(book).indexOf(page.id),
     since: Date.now(),

@@ -12,7 +12,7 @@ import type { Safe } from "./fresh.ts"
 import { unlessLeaving } from "./leaving.ts"
 import { filmOf, pageNumber, pageOf, xvmAddPage, xvmReplacePhoto, xvvDropVideo } from "./pages.ts"
 import { queueChange, showAfter, xvmEnqueue } from "./queue.ts"
-import { clearAllAudio, xvmSetAudio } from "./readings.ts"
+import { xvmSetAudio } from "./readings.ts"
 import { holdSafe, xvmSave } from "./record.ts"
 import { plainPhoto } from "./recordings.ts"
 import { setPageAside } from "./removed-pages.ts"
@@ -91,8 +91,6 @@ export function addScene(
   let page = pageOf(book, goal.replace)
   if (page) {
     setPageAside(book, page)
-    // all of them were spoken over the old film
-    clearAllAudio(book, page)
     xvvDropVideo(book, page)
     xvmReplacePhoto(book, page, scene.poster)
   } else page = xvmAddPage(book, scene.poster, undefined, goal.after)

@@ -56,9 +56,8 @@ export function takePhotoAgain(book: Draft, page: Page, photo: Photo): void {
   xvmReplacePhoto(book, page, photo)
 }
 
-/** A scene has none: what the page was before it was filmed over lies with the removed pages. */
 const formerPhoto = (book: Draft, page: Page | undefined): OldPhoto | undefined =>
-  page?.video ? undefined : recordsOf(page?.former).findLast(({ jpg }) => fileOf(book, jpg))
+  recordsOf(page?.former).findLast(({ jpg }) => fileOf(book, jpg))
 
 /** The photo that the page had comes back, and after the oldest the newest again. Tells whether there was one. */
 function swapPhoto(book: Draft, page: Page | undefined): boolean {
