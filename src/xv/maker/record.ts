@@ -1,11 +1,9 @@
 import { twoDigits } from "../../kit/numbers.ts"
 import { isRecord, isText, whole } from "../../kit/records.ts"
-import { textOf } from "../../kit/texts.ts"
-import { TABLES } from "../../shell/content.ts"
 import { answer, idbTogether } from "../../shell/objects.ts"
 import { type BookData, recordsOf, textOr } from "../model/description.ts"
 import { bringBookBack, fits, noteRemoval, type Removal, removedBooks, sizeOf } from "../removed.ts"
-import { type BookRecord, storedBook, storedBooks } from "../sources.ts"
+import { type BookRecord, hasPages, storedBook, storedBooks } from "../sources.ts"
 import { isFull, noteSeen, removeBook, storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
 import { removedPages } from "./files.ts"
@@ -102,11 +100,10 @@ function fitted(id: string, stored: BookData): Draft["data"] {
   return data
 }
 
-/** It was begun, and has neither a page nor a name of its own. The menu may have had another language then. */
+/** It was begun, and has neither a page nor a name of its own. */
 export function isBlank({ data }: Draft): boolean {
-  const given = (key: string) => XVM_LANGS.map(([code]) => textOf(TABLES.xv, code, key))
   const name = data.title.replace(/ [\d./-]+$/, "")
-  return !data.pages.length && [...given("mk.deftitle"), ...given("vid.deftitle")].includes(name)
+  return !hasPages(data) && [xvt("mk.deftitle"), xvt("vid.deftitle")].includes(name)
 }
 
 /** By id: the books whose last save failed. Closed or not, they are held until the store takes them. */
