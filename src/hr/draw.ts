@@ -106,7 +106,8 @@ export const hrChip = (a: number, hidden = false): Markup =>
 
 export const hrCardHtml = ([a, howl]: HrCard, cls = "", idx = 0): Markup =>
   html`<button type="button" class="hrcard ${cls}" data-i="${idx}" aria-pressed="${String(cls === "on")}"
-    style="background:${HR_COL[a]}"><svg viewBox="0 0 100 100" preserveAspectRatio="xMidYMid slice" aria-hidden="true">${hrAnimalSvgInner(a, 50, 50, 78)}</svg><b>${hrCardName(a)}</b>${howl > 0 && html`<i>${hrt("lbl_howl")}</i>`}</button>`
+    style="background:${HR_COL[a]}"><svg viewBox="0 0 100 100" preserveAspectRatio="xMidYMid slice"
+    aria-hidden="true">${hrAnimalSvgInner(a, 50, 50, 78)}</svg><b>${hrCardName(a)}</b>${howl > 0 && html`<i>${hrt("lbl_howl")}</i>`}</button>`
 
 export const pawnHtml = (a: number): Markup =>
   html`<svg class="hrpawn" viewBox="0 0 80 80" aria-hidden="true">${hrPawnSvg(40, 40, a, 34)}</svg>`
