@@ -388,8 +388,8 @@ test("a page that two taps removed is there after the next start, with all that 
   const removePages = async (...pages: number[]) => {
     for (const n of pages) {
       await onPage(page, n, "Remove the page")
-      await expect(sheet(page)).toContainText('for 30 days, under "Removed pages"')
-      await page.locator("#xvDlg .no").tap()
+      await expect(page.locator("#askDlg")).toContainText('for 30 days, under "Removed pages"')
+      await page.locator("#askDlg .no").tap()
       await told(page, `Page ${n} was removed.`)
     }
   }
@@ -671,7 +671,8 @@ test("no slip takes a reading away: a call, an arrow, the way back or a second p
   await told(page, "Page 1 has changed its reading")
   expect((await readings())[0]).not.toBe(before[0])
   await onPage(page, 1, "Remove the page")
-  await closeSheet(page, "English 0:0")
+  await expect(page.locator("#askDlg")).toContainText("English 0:0")
+  await press(page, "Keep")
   await onPage(page, 1, "Remove the reading")
   await told(page, "Page 1 is silent now")
   await page.reload()
@@ -951,13 +952,14 @@ test("leaving at once keeps a title and pictures in their own book; a deleted bo
   expect([data.title.length, ...data.pages.map(one => one.ar)]).toEqual([8, 1.33333, 0.75, 1.33333])
 
   await page.locator("[data-do=remove]").tap()
-  await closeSheet(page, "You can get it back for 30 days")
+  await expect(page.locator("#askDlg")).toContainText("You can get it back for 30 days")
+  await press(page, "Keep")
 
   await tap(page, "xvMake")
   await press(page, "Grandma")
   await pickPictures(page, [2400, 1800], [2400, 1800])
   await press(page, "Remove the whole book")
-  await page.locator("#xvDlg .no").tap()
+  await page.locator("#askDlg .no").tap()
   await expect(page.locator(".xvmstart")).toBeVisible()
   await page.goBack()
   await expect(page.locator(".xvbook")).toHaveCount(0)

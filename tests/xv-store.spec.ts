@@ -109,7 +109,7 @@ test("a window with older work neither removes what is newer nor writes over it 
   await other.locator("#xvmBack").tap()
   await expect(bookTile(other, "grandma")).toContainText("Newer")
   await bookTile(shelf, "grandma").locator("[data-do=remove]").tap()
-  await shelf.locator("#xvDlg .no").tap()
+  await shelf.locator("#askDlg .no").tap()
   await closeSheet(shelf, "was changed in another window, so it is still here")
   await expect(bookTile(shelf, "grandma")).toContainText("Newer")
 
@@ -124,8 +124,8 @@ test("a window with older work neither removes what is newer nor writes over it 
 test("a removed book is taken back as it was, whatever took its place meanwhile", async ({ page }) => {
   const remove = async (from: string) => {
     await press(page, from)
-    await expect(page.locator("#xvDlg")).toContainText("back for 30 days")
-    await page.locator("#xvDlg .no").tap()
+    await expect(page.locator("#askDlg")).toContainText("back for 30 days")
+    await page.locator("#askDlg .no").tap()
   }
   const takeBack = async () => {
     await page.reload()

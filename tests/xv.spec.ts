@@ -209,7 +209,7 @@ test("book files are added, kept, replaced and removed, and damaged ones get the
   await expect(bookTile(page, "cat").locator("img")).not.toHaveAttribute("src", cover)
 
   await press(page, "Remove")
-  await page.locator("#xvDlg .no").tap()
+  await page.locator("#askDlg .no").tap()
   await expect(titles(page)).toHaveText(["Built in", "The dog"])
 })
 

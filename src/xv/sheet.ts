@@ -1,9 +1,8 @@
 import { append, element, html } from "../kit/markup.ts"
 import { $, light, show } from "../kit/page.ts"
+import { askFirst } from "../shell/dialog.ts"
 import { covered } from "../shell/layers.ts"
 import { onTop } from "../shell/screens.ts"
-import { writeText } from "../shell/signs.ts"
-import { t } from "../shell/texts.ts"
 import { chipRow } from "../shell/widgets.ts"
 import { xvt } from "./texts.ts"
 
@@ -60,20 +59,13 @@ export function xvButtonRow(body: HTMLElement, ...buttons: HTMLElement[]): HTMLE
   return row
 }
 
-/** Asks before something is removed. A finger finds the green button first, and that keeps it. */
-export function askRemove(title: string, question: string, remove: () => void, notes: string[] = []): void {
-  xvOpenSheet(title, body => {
-    for (const text of [question, ...notes]) writeText(xvParagraph(body, ""), text)
-  })
-  const yes = element(html`<button type="button" class="bigbtn no">${xvt("remove.btn")}</button>`)
-  yes.addEventListener("click", () => {
+/** Asks above the sheet before something is removed, which closes that too. */
+export function askRemove(question: string, remove: () => void, note = ""): void {
+  const lose = () => {
     xvCloseSheet()
     remove()
-  })
-  const no = $("xvDlgBtns").firstElementChild!
-  no.classList.add("start")
-  no.textContent = t("keep")
-  no.after(yes)
+  }
+  askFirst(note ? `${question}\n\n${note}` : question, [xvt("remove.btn"), lose])
 }
 
 /** A sheet that tells a line for each thing that was done. */

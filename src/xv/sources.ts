@@ -107,16 +107,11 @@ export const readSources: Read = async now => {
     XV.pool = (pool as WordPool | undefined) ?? XV.pool
     if (Array.isArray(index?.books)) SOURCES.builtIn = index.books
     else report("! xv/index.json missing")
-    const sound = ([id, record]: [string, BookRecord]) => {
-      if (!isRecord(record?.data)) reportUnreadable(`${id}: no description`)
-      return isRecord(record?.data)
-    }
     if (typeof stored === "string") reportUnreadable(stored)
-    else {
-      const records = stored.filter(sound)
-      // a slow load must not undo an import that came after its start
-      if (mine > newest) [newest, SOURCES.stored] = [mine, records]
-    }
+    // a slow load must not undo an import that came after its start
+    else if (mine > newest) [newest, SOURCES.stored] = [mine, stored]
+    for (const [id, record] of SOURCES.stored)
+      if (!isRecord(record?.data)) reportUnreadable(`${id}: no description`)
     SOURCES.changed()
   }
 }

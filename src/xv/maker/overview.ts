@@ -61,7 +61,7 @@ export async function xvmPlay(book: Draft): Promise<void> {
 export function xvmAskDelete(book: Draft): void {
   const { id, title } = book.data
   const question = xvt(hasPages(book.data) ? "mk.deleteask" : "remove.ask", { title })
-  askRemove(xvt("mk.delete"), question, () => xvRemoveImported(id, title).catch(showTrouble))
+  askRemove(question, () => xvRemoveImported(id, title).catch(showTrouble))
 }
 
 /** Photographing, reading, playing: the one that comes next is green. */

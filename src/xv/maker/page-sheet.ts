@@ -124,8 +124,8 @@ function askRemovePage(book: Draft, page: Page): void {
   const readings = [...readingLengths(book, page)].map(
     ([track, ms]) => `🎙 ${xvmTrackName(book, track)} ${xvmClock(ms / 1000)}`,
   )
-  const parts = [film || `🖼 ${xvt("pg.picture")}`, ...readings]
-  askRemove(xvt("pg.delete"), xvt("pg.deleteask", { n }), remove, [...parts, xvt("pg.deleteask.back")])
+  const parts = [xvt("pg.deleteask", { n }), film || `🖼 ${xvt("pg.picture")}`, ...readings]
+  askRemove(parts.join("\n"), remove, xvt("pg.deleteask.back"))
 }
 
 export function xvmMoveSheet(book: Draft, id: string): void {

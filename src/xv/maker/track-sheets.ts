@@ -67,6 +67,6 @@ export function xvmAskRemoveTrack(book: Draft): void {
     xvmRemoveTrack(book, track)
     showAfter(book, queueSave(book))
   }
-  const notes = read ? [xvt("tr.removed.pages", { n: read }), xvt("tr.removed.back")] : []
-  askRemove(xvt("tr.remove", { name }), xvt("tr.removeask", { name }), remove, notes)
+  const note = read ? `${xvt("tr.removed.pages", { n: read })}\n${xvt("tr.removed.back")}` : ""
+  askRemove(xvt("tr.removeask", { name }), remove, note)
 }

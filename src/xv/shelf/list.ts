@@ -1,3 +1,4 @@
+import { isRecord } from "../../kit/records.ts"
 import { errorText } from "../../kit/texts.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
 import { XV_HOOKS } from "../hooks.ts"
@@ -44,6 +45,7 @@ function swapList(): void {
   listedIn = S.ui
   const books = new Map(recordsOf(SOURCES.builtIn).map(data => [data.id, builtInBook(data)]))
   for (const [id, record] of new Map([...SOURCES.stored, ...XV_HOOKS.held()])) {
+    if (!isRecord(record?.data)) continue
     try {
       const book = addedBook(id, record)
       books.delete(id)

@@ -50,8 +50,8 @@ export function xvAskRemove(book: XvBook): void {
     await xvRemoveImported(book.id).catch(error => failures.push(failureLine(error)))
     await xvFinish(failures)
   }
-  const notes = book.made && book.pages.length ? [xvt("remove.made")] : []
-  askRemove(xvt("remove.btn"), xvt("remove.ask", { title: book.title }), remove, notes)
+  const note = book.made && book.pages.length ? xvt("remove.made") : ""
+  askRemove(xvt("remove.ask", { title: book.title }), remove, note)
 }
 
 function read(book: XvBook, restart: boolean): void {
