@@ -8,6 +8,7 @@ import {
 import { type DrawRecord, LoggedRng } from "../journal/source.ts"
 import { walkJournal } from "../journal/walk.ts"
 import { isRecord, isText, own, whole } from "../kit/records.ts"
+import { gameKey } from "../kit/stored.ts"
 import { LEVELS, oneOf, SEAT_TYPES, seatCount } from "../table/seats.ts"
 import {
   AZ_FLOOR_LINE,
@@ -96,7 +97,7 @@ export const azCheckedJournal = (data: unknown, seen?: (game: AzGame) => void): 
   walkJournal({ ...AZ_REBUILDER, areSettings, isAct }, data, { seen })
 
 const SAVED = new SavedJournal<AzJournalSettings, AzAct>(
-  "pn_az_save",
+  gameKey("az"),
   // a game in which a decision was refused is none that was left
   journal => azCheckedJournal(journal) === journal,
 )

@@ -1,4 +1,4 @@
-import { removeStored, writeIfRoom } from "../kit/stored.ts"
+import { gameKey, removeStored, writeIfRoom } from "../kit/stored.ts"
 import { replayReplace } from "../shell/replay.ts"
 import type { CgSettings, Difficulty } from "./defaults.ts"
 import type { DecisionRecord } from "./flow.ts"
@@ -26,7 +26,7 @@ export const replayData = (win: CardTable): CardReplayData => ({
 })
 
 /** Where a game keeps its one match for Continue. */
-export const savedKey = (gid: string): string => `pn_cg_save_${gid}`
+export const savedKey = (gid: string): string => gameKey("cg", `save_${gid}`)
 
 /** Stores the match for Continue. One that hasn't begun or is over takes the stored one away. */
 export function storeMatch(win: CardTable): void {

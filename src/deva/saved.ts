@@ -1,5 +1,5 @@
 import { between, eachOf, isRecord, isText, type Rule, shaped } from "../kit/records.ts"
-import { readStored, removeStored } from "../kit/stored.ts"
+import { gameKey, readStored, removeStored } from "../kit/stored.ts"
 import { isName } from "../table/seats.ts"
 import { DevaGame, type DevaRecord } from "./rules.ts"
 import {
@@ -12,7 +12,7 @@ import {
   TOKEN_PATTERNS,
 } from "./tables.ts"
 
-export const M_SAVE_KEY = "pn_deva_save"
+export const M_SAVE_KEY = gameKey("deva")
 
 const FLAG = [true, false]
 const SPACES = [...M_UMBRELLA_TOKENS, ...M_CRAB_VALUES.map(value => `crab:${value}`)]

@@ -2,13 +2,14 @@ import { oncePerJournal, rebuild, SavedJournal } from "../journal/journal.ts"
 import { type DrawRecord, LoggedRng, RangedRng } from "../journal/source.ts"
 import { type JournalRules, walkJournal } from "../journal/walk.ts"
 import { between, eachOf, isRecord } from "../kit/records.ts"
+import { gameKey } from "../kit/stored.ts"
 import { LEVELS } from "../table/seats.ts"
 import { HR_MAX_SAME, HR_NA, HR_WOLF } from "./race.ts"
 import { HrGame, hrRng } from "./rules.ts"
 import { HR, type HrJournal, type HrSettings } from "./state.ts"
 import { type HrAct, HrFlow, hrApplyAct } from "./steps.ts"
 
-export const HR_SAVE_KEY = "pn_hr_save"
+export const HR_SAVE_KEY = gameKey("hr")
 
 export const hrMakeRng = (queue: readonly DrawRecord[] = []): LoggedRng => new LoggedRng(queue, hrRng)
 

@@ -26,6 +26,12 @@ export function storedKeys(): string[] {
   }
 }
 
+/** The key of a game in progress: two versions of it can't be joined, so only the newer one holds after a loss. */
+export const gameKey = (code: string, place: "save" | `save_${string}` | `slot${number}` = "save"): string =>
+  `pn_${code}_${place}`
+
+export const isGameKey = (key: string): boolean => /^pn_[^_]+_(save|slot)/.test(key)
+
 let changed = (_key: string): void => {}
 
 /** Names the one that hears of every text that is written, and of every one that is removed. */

@@ -1,13 +1,14 @@
 import { oncePerJournal, SavedJournal } from "../journal/journal.ts"
 import { type DrawRecord, LoggedRng, RangedRng } from "../journal/source.ts"
 import { walkJournal } from "../journal/walk.ts"
+import { gameKey } from "../kit/stored.ts"
 import { LV_RULES, type LvAct, lvBegin, lvRunActs, lvSettle } from "./acts.ts"
 import { LV_EXPANSION_KEYS, type LvSettings, lvRng } from "./box.ts"
 import type { LV_DEFAULTS } from "./defaults.ts"
 import type { LvGame } from "./rules.ts"
 import { LV, type LvJournal } from "./state.ts"
 
-export const LV_SAVE_KEY = "pn_lv_save"
+export const LV_SAVE_KEY = gameKey("lv")
 
 export const lvMakeRng = (queue: readonly DrawRecord[] = []): LoggedRng => new LoggedRng(queue, lvRng)
 

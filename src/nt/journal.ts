@@ -1,5 +1,5 @@
 import { between, eachOf, isRecord, isText } from "../kit/records.ts"
-import { readStored, removeStored, writeStored } from "../kit/stored.ts"
+import { gameKey, readStored, removeStored, writeStored } from "../kit/stored.ts"
 import { isName, LEVELS, oneOf } from "../table/seats.ts"
 import {
   NT_CARD_MAX,
@@ -12,7 +12,7 @@ import {
 } from "./rules.ts"
 import { NT, type NtJournal } from "./state.ts"
 
-export const NT_SAVE_KEY = "pn_nt_save"
+export const NT_SAVE_KEY = gameKey("nt")
 export const NT_MAX_ROUNDS = 8
 export const NT_SCORINGS = ["official", "simple"]
 

@@ -1,11 +1,11 @@
 import { isRecord } from "../kit/records.ts"
-import { readStored, writeStored } from "../kit/stored.ts"
+import { gameKey, readStored, writeStored } from "../kit/stored.ts"
 import { replaySave } from "../shell/replay.ts"
 import { replayEntry } from "../table/replay.ts"
 import { PKUI } from "./state.ts"
 import { pkt, pkVariantName } from "./texts.ts"
 
-export const SAVE_KEY = "pn_pk_save"
+export const SAVE_KEY = gameKey("pk")
 
 export function pkSave(): void {
   if (PKUI.g) writeStored(SAVE_KEY, { snap: PKUI.g.snapshot(), when: Date.now() })

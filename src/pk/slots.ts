@@ -1,7 +1,7 @@
 import { range } from "../kit/lists.ts"
 import { element, html } from "../kit/markup.ts"
 import { isRecord, isText, own, whole } from "../kit/records.ts"
-import { removeStored, writeStored } from "../kit/stored.ts"
+import { gameKey, removeStored, writeStored } from "../kit/stored.ts"
 import { askFirst } from "../shell/dialog.ts"
 import { back } from "../shell/screens.ts"
 import { onPress } from "../shell/widgets.ts"
@@ -33,7 +33,7 @@ export function pkContinue(): void {
   }
 }
 
-const slotKey = (slot: number) => `pn_pk_slot${slot}`
+const slotKey = (slot: number) => gameKey("pk", `slot${slot}`)
 
 export const pkSlotRead = (slot: number) => storedRecord(slotKey(slot))
 

@@ -1,9 +1,9 @@
 import { between, eachOf, isRecord, shaped } from "../kit/records.ts"
-import { readStored, removeStored } from "../kit/stored.ts"
+import { gameKey, readStored, removeStored } from "../kit/stored.ts"
 import { RD_ALLOWED, RD_DEFAULTS, type RdSettings } from "./defaults.ts"
 import { RD_WAVE, type RdFace, RdGame, type RdSavedGame } from "./rules.ts"
 
-export const RD_SAVE_KEY = "pn_rd_save"
+export const RD_SAVE_KEY = gameKey("rd")
 export const RD_RESCUE = "RESCUE"
 const MOST_TURNS = 5000
 

@@ -1,11 +1,11 @@
 import { between, eachOf, isRecord, isText, listOf } from "../kit/records.ts"
-import { readStored, removeStored, writeStored } from "../kit/stored.ts"
+import { gameKey, readStored, removeStored, writeStored } from "../kit/stored.ts"
 import { seatCount } from "../table/seats.ts"
 import { RkGame } from "./game.ts"
 import { type RkRng, rkMakeRng } from "./shuffles.ts"
 import type { RkMove, RkOptions } from "./table.ts"
 
-export const RK_SAVE_KEY = "pn_rk_save"
+export const RK_SAVE_KEY = gameKey("rk")
 
 /**
  * A game as it is stored. Its codes: "D" or "S" and a slot keep a card from the draw or the discard pile, "DX"

@@ -1,6 +1,14 @@
 import { merged, mergedFields } from "../kit/merged.ts"
 import { isRecord } from "../kit/records.ts"
-import { parsed, readText, removeStored, storedKeys, writeIfRoom, writeText } from "../kit/stored.ts"
+import {
+  isGameKey,
+  parsed,
+  readText,
+  removeStored,
+  storedKeys,
+  writeIfRoom,
+  writeText,
+} from "../kit/stored.ts"
 import { joinSettings, SETTINGS_KEY } from "./settings.ts"
 
 /* What the quick store has lost comes back from the second copy, and joins what was written there since the loss. */
@@ -53,7 +61,7 @@ function take(key: string, text: string, isNewer: boolean): boolean {
   if (!isNewer) return text === mine || writeText(key, text)
   if (key === SETTINGS_KEY) return joinSettings(settings, text)
   // a game in progress can't be joined, and one that has ended stays away
-  if (mine === null || /_(save|slot)/.test(key)) return true
+  if (mine === null || isGameKey(key)) return true
   return writeText(key, JSON.stringify(joined(parsed(mine), parsed(text))))
 }
 

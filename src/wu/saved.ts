@@ -1,11 +1,11 @@
 import { between, eachOf, isRecord, shaped } from "../kit/records.ts"
-import { readStored, removeStored } from "../kit/stored.ts"
+import { gameKey, readStored, removeStored } from "../kit/stored.ts"
 import { isName, SEAT_TYPES } from "../table/seats.ts"
 import { WU_KEYS, WU_PER_COLOUR, WU_STEP, WU_TOKENS } from "./pieces.ts"
 import { WU_DEFAULTS, type WuRecord, type WuSettings, wholeRecord } from "./record.ts"
 import type { WuEvent } from "./rules.ts"
 
-export const WU_SAVE_KEY = "pn_wu_save"
+export const WU_SAVE_KEY = gameKey("wu")
 const MOST_EVENTS = 2000
 
 export interface WuSave {

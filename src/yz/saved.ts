@@ -1,10 +1,10 @@
 import { eachOf, isRecord, isText, whole } from "../kit/records.ts"
-import { parsed, readText, removeStored, writeIfRoom } from "../kit/stored.ts"
+import { gameKey, parsed, readText, removeStored, writeIfRoom } from "../kit/stored.ts"
 import type { YzGame } from "./rules.ts"
 import { YZ } from "./state.ts"
 import { yzGameAt, yzIsReplay } from "./steps.ts"
 
-export const YZ_SAVE_KEY = "pn_yz_save"
+export const YZ_SAVE_KEY = gameKey("yz")
 
 /** A game that was left: its part of the state. */
 export type YzLeft = Pick<typeof YZ, "settings" | "events" | "savedAt" | "savedAs"> & { g: YzGame }
