@@ -98,7 +98,7 @@ const pictureOf = ({ thumb }: SlSavedWorld) =>
 
 /** A question about that world, with its picture. */
 const about = (entry: SlSavedWorld, question: string) =>
-  html`${pictureOf(entry)}<div class="tktext">${question}</div>`
+  html`${pictureOf(entry)}<div class="tktext">${withSigns(question)}</div>`
 
 /** Does the stage show what is saved? */
 function isSaved(): boolean {
