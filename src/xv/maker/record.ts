@@ -3,7 +3,7 @@ import { isRecord, isText, whole } from "../../kit/records.ts"
 import { answer, idbTogether } from "../../shell/objects.ts"
 import { type BookData, recordsOf, textOr } from "../model/description.ts"
 import { bringBookBack, fits, noteRemoval, type Removal, removedBooks, sizeOf } from "../removed.ts"
-import { type BookRecord, hasPages, storedBook, storedBooks } from "../sources.ts"
+import { type BookRecord, storedBook, storedBooks } from "../sources.ts"
 import { isFull, noteSeen, removeBook, storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
 import { removedPages } from "./files.ts"
@@ -103,7 +103,7 @@ function fitted(id: string, stored: BookData): Draft["data"] {
 /** It was begun, and has neither a page nor a name of its own. */
 export function isBlank({ data }: Draft): boolean {
   const name = data.title.replace(/ [\d./-]+$/, "")
-  return !hasPages(data) && [xvt("mk.deftitle"), xvt("vid.deftitle")].includes(name)
+  return !data.pages.length && [xvt("mk.deftitle"), xvt("vid.deftitle")].includes(name)
 }
 
 /** By id: the books whose last save failed. Closed or not, they are held until the store takes them. */
