@@ -216,7 +216,7 @@ ldSub(
         ]),
       ),
       ldStp(
-        "Allemansrätten betyder att alla får vara ute i naturen, men vi måste visa hänsyn. Håll avstånd till djuren och skräpa inte ner. Ha hunden i koppel från 1\u00A0mars till 20\u00A0augusti, när ungarna är små.¦The right of public access lets everyone in Sweden roam in nature, but we must take care. Keep your distance from animals and leave no litter. Keep dogs on a lead from 1\u00A0March to 20\u00A0August, when the young are small.¦В Швеции у каждого есть право гулять на природе, но её нужно беречь. Не подходи близко к животным и не мусори. С 1\u00A0марта по 20\u00A0августа, пока детёныши маленькие, держи собаку на поводке.",
+        "Allemansrätten betyder att alla får vara ute i naturen, men vi måste visa hänsyn. Håll avstånd till djuren och skräpa inte ner. Ha hunden i koppel från 1\u00A0mars till 20\u00A0augusti, när ungarna är små.¦The right of public access lets everyone in Sweden roam in nature, but we must take care. Keep your distance from animals and leave no litter. Keep dogs on a lead from 1\u00A0March to 20\u00A0August, when the young are small.¦В Швеции у каждого есть право гулять на природе, но её нужно беречь. Не подходи близко к животным и не мусори. С\u00A01\u00A0марта по 20\u00A0августа, пока детёныши маленькие, держи собаку на поводке.",
         ldTilesSc(3, [
           ldTile("🥾", "ute i naturen", "out in nature", "на природе"),
           ldTile("🗑️", "inget skräp", "no rubbish", "без мусора"),
