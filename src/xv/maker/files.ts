@@ -30,15 +30,12 @@ export function fileOf(book: Draft, path: unknown): Blob | undefined {
 export const otherReadings = (page: Page, track: string): OtherReading[] =>
   recordsOf(lookUp(page.kept, track) as OtherReading[])
 
-/** What names the files that only this phone has, and by which keys: the uncropped photo, and what isn't in use. */
-function ownFiles(page: Page): [holder: Record<string, unknown>, key: string][] {
-  const former = recordsOf(page.former).flatMap(one => [[one, "jpg"] as const, [one, "orig"] as const])
+/** The files that only this phone has: the uncropped photo, and what isn't in use. */
+export function ownPaths(page: Page): unknown[] {
+  const former = recordsOf(page.former).flatMap(({ jpg, orig }) => [jpg, orig])
   const readings = Object.keys(page.kept ?? {}).flatMap(track => otherReadings(page, track))
-  const all = [[page, "orig"] as const, ...former, ...readings.map(one => [one, "wav"] as const)]
-  return all.map(([holder, key]) => [holder as object as Record<string, unknown>, key])
+  return [page.orig, ...former, ...readings.map(({ wav }) => wav)]
 }
-
-export const ownPaths = (page: Page): unknown[] => ownFiles(page).map(([holder, key]) => holder[key])
 
 /** Those that went first come first. */
 export const removedPages = ({ data }: Pick<Draft, "data">): RemovedPage[] =>

@@ -74,7 +74,7 @@ function setFilmSound(book: Draft, page: Page, track: string, { r, own, unheard 
 }
 
 /** Where a scene goes: into a page's place, or right after that page. Without either, it is the last one. */
-export interface SceneGoal {
+interface SceneGoal {
   replace?: string
   after?: string
 }

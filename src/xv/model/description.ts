@@ -204,7 +204,7 @@ export function soundAt(table: unknown, ...keys: string[]): MediaRef | null {
 
 const FILE_KEYS = ["f", "img", "cover"]
 
-export function eachFile(
+function eachFile(
   value: unknown,
   visit: (path: string, holder: Record<string, unknown>, key: string) => void,
 ) {
