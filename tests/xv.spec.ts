@@ -71,6 +71,9 @@ test("word by word, in the chosen track, and the book remembers both its track a
   await expect(page.locator(".xvhot")).toHaveCount(0)
   const heard = await listen(page)
   await page.locator(".xvword", { hasText: "Look" }).tap()
+  // a page that is drawn anew would light it again
+  await expect.poll(heard).toBe("Look")
+  await expect(page.locator(".xvword.lit")).toHaveCount(0)
   await page.locator("#xvTrackBtn").tap()
   await press(page, "Русский")
   await page.locator("#xvNext").tap()
