@@ -58,24 +58,32 @@ export function writeText(key: string, text: string): boolean {
   if (!Array.isArray(list)) return false
   for (let rest: unknown[] = list; rest.length; ) {
     rest = spare.fewer(rest)
-    if (write(spare.key, JSON.stringify(rest)) && write(key, text)) return true
+    if (put(spare.key, JSON.stringify(rest)) && write(key, text)) {
+      changed(spare.key)
+      return true
+    }
   }
-  // nothing is given up in vain
-  write(spare.key, JSON.stringify(list))
+  // nothing is given up in vain, and nobody has heard of it who could take that room
+  put(spare.key, JSON.stringify(list))
   return false
 }
 
 /** The same for what is worth less than anything it could push out: in a full store nothing is written. */
 export const writeIfRoom = (key: string, value: unknown): boolean => write(key, JSON.stringify(value))
 
-function write(key: string, text: string): boolean {
+function put(key: string, text: string): boolean {
   try {
     localStorage.setItem(key, text)
-    changed(key)
     return true
   } catch {
     return false
   }
+}
+
+function write(key: string, text: string): boolean {
+  const done = put(key, text)
+  if (done) changed(key)
+  return done
 }
 
 export function removeStored(key: string): void {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest"
-import { writeStored } from "../kit/stored.ts"
+import { onStored, writeIfRoom, writeStored } from "../kit/stored.ts"
 import { REPLAY_KEY, replayLoad, replayReplace, replaySave } from "./replay.ts"
 
 let room = 0
@@ -85,4 +85,13 @@ test("a damaged store starts anew", () => {
   expect(replayLoad()).toEqual([])
   store.set(REPLAY_KEY, '{"a":1}')
   expect(replayLoad()).toEqual([])
+})
+
+test("what is written in vain costs nothing, though somebody notes each change in the store", () => {
+  for (const title of "abc") replaySave(entry(title, 100))
+  room = [...store.values()].join("").length
+  onStored(() => writeIfRoom("pn_note", Date.now()))
+  expect(writeStored("pn_large", "x".repeat(room))).toBe(false)
+  expect(titles()).toBe("c b a")
+  onStored(() => {})
 })
