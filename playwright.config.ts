@@ -20,6 +20,8 @@ export default defineConfig({
   testDir: "tests",
   outputDir: `${out}-results`,
   fullyParallel: true,
+  // some wait for a recording or a film, so there is work for nearly all cores
+  workers: "90%",
   forbidOnly: !!process.env.CI,
   reporter: "list",
   // a limit costs nothing until something fails, and the machine may be busy
