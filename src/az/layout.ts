@@ -99,7 +99,8 @@ export function azSizes(table: Table): AzSizes {
         const room = (beside ? height : height - taken - gap) - (log ? LOG : 0)
         const boards = boardSizes(beside ? width - left - gap : width, room, table)
         const smaller = Math.min(tile, boards.cell) + (tablet && !named ? -NAME_COST : 0)
-        const found = smaller + (tile + 2 * boards.cell - rows) / 100
+        // a row that a finger hits is worth more than a larger tile
+        const found = smaller + Math.min(boards.rise, FINGER) + (tile + 2 * boards.cell - rows) / 100
         if (found <= worth) continue
         worth = found
         best = { ...boards, tile, centre, across: Math.ceil(displays / rows), left, name: named }
