@@ -16,7 +16,7 @@ import { changed, enter, xvmPageSheet } from "./page-sheet.ts"
 import { pageNumber } from "./pages.ts"
 import { xvmAiSheet } from "./prompt.ts"
 import { queueSave, showTrouble, xvmShowMsg } from "./queue.ts"
-import { newestFirst, xvmHasAudio } from "./readings.ts"
+import { otherVoices, xvmHasAudio } from "./readings.ts"
 import { bringPageBack } from "./removed-pages.ts"
 import { type Draft, XVM, xvmUrl } from "./state.ts"
 import { xvmAskRemoveTrack, xvmFillTrackChips } from "./track-sheets.ts"
@@ -110,7 +110,7 @@ function pageGrid(book: Draft, track: string): HTMLElement {
   const signs = (page: Page) => [
     page.video && "🎬",
     xvmHasAudio(book, page, track) ? "🔊" : page.no_sound && "🔇",
-    newestFirst(book, page, track).length > 0 && "🗣",
+    otherVoices(book, page, track).length > 0 && "🗣",
   ]
   const pages = book.data.pages.map((page, i) => ({ page, n: i + 1, signs: signs(page) }))
   return thumbnails(book, pages, ({ id }) => xvmPageSheet(book, id))

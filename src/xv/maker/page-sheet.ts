@@ -12,7 +12,7 @@ import { filmOf, pageNumber, pageOf, xvmMovePage, xvmMoveTo } from "./pages.ts"
 import { sheetButton, xvmSplitSheet, xvmTurnAllSheet } from "./photo-sheets.ts"
 import { xvmTurnPages } from "./photo-tools.ts"
 import { queueSave, showAfter, xvmEnqueue } from "./queue.ts"
-import { newestFirst, readingLengths, swapReading, takeAwayReading, xvmHasAudio } from "./readings.ts"
+import { otherVoices, readingLengths, swapReading, takeAwayReading, xvmHasAudio } from "./readings.ts"
 import { removePage } from "./removed-pages.ts"
 import { xvvRestoreSound, xvvWatchSheet } from "./scenes.ts"
 import { type Draft, XVM } from "./state.ts"
@@ -102,7 +102,7 @@ export function xvmPageSheet(book: Draft, id: string): void {
     entry("→", xvt("pg.right"), move(1), n < count),
     entry("⇄", xvt("pg.moveto"), () => xvmMoveSheet(book, id), count > 2),
     entry("🔇", xvt("pg.nosound"), silence, xvmHasAudio(book, shown, track)),
-    newestFirst(book, shown, track).length > 0 && entry("🗣", xvt("pg.other"), swap),
+    otherVoices(book, shown, track).length > 0 && entry("🗣", xvt("pg.other"), swap),
     entry("🗑", xvt("pg.delete"), page => askRemovePage(book, page)),
   )
   xvOpenSheet(xvt("pg.title", { n }), body => {

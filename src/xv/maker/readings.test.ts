@@ -16,7 +16,7 @@ import { dropOldTries, swapReading, takeAwayReading, withoutOldTries, xvmAudioRe
 import { xvmLoadRecord } from "./record.ts"
 import { queueTake } from "./recordings.ts"
 import { bringPageBack, removePage } from "./removed-pages.ts"
-import { xvvStoreScene } from "./scenes.ts"
+import { xvvRestoreSound, xvvStoreScene } from "./scenes.ts"
 import { type Draft, setOpenBook, XVM } from "./state.ts"
 import { xvmAddTrack, xvmRemoveTrack } from "./tracks.ts"
 import { takePhotoAgain, xvmPicPush, xvmPicSnap, xvmPicUndo } from "./undo.ts"
@@ -245,4 +245,36 @@ test("an export takes along every word, but nothing that waits beside a page", a
   expect(JSON.parse(description).word_effects).toEqual(words)
   expect(description.replace(JSON.stringify(words), "")).not.toMatch(/kept|former|nth|orig/)
   expect(members.map(({ path }) => path).filter(path => path.endsWith(".wav"))).toEqual([])
+})
+
+test("another reading of a scene is a voice, and the film's sound comes back as often as it is wanted", async () => {
+  const { raw, rate } = voice(2)
+  const sound = { length: raw.length, numberOfChannels: 1, sampleRate: rate, getChannelData: () => raw }
+  vi.stubGlobal(
+    "AudioContext",
+    class {
+      decodeAudioData = async () => sound
+    },
+  )
+  const book = await opened()
+  const id = await xvvStoreScene(book, "plain", film("film"), {})
+  const dub = (length: number) => () => queueTake(book, id, "plain", voice(length))
+  const another = () => swapReading(book, pageOf(book, id)!, "plain")
+  const filmSound = () => xvvRestoreSound(book, id, "plain")
+  for (const [step, expected] of [
+    [dub(9), [9, 2]],
+    [another, [9, 2]],
+    [filmSound, [2, 9]],
+    [filmSound, [2, 9]],
+    [another, [9, 2]],
+    [dub(10), [10, 2, 9]],
+    [another, [9, 10, 2]],
+    [another, [10, 2, 9]],
+    [filmSound, [2, 10, 9]],
+    [() => languageGoes(book), [undefined, 10, 2, 9]],
+    [() => languageComes(book), [2, 10, 9]],
+  ] as const) {
+    await step()
+    expect(await heard(book, id)).toEqual(expected)
+  }
 })

@@ -141,9 +141,30 @@ export const newestFirst = (book: Draft, page: Page, track: string): OtherReadin
     .filter(one => fileOf(book, one.wav))
     .sort((a, b) => numberOr(b.nth, 0) - numberOr(a.nth, 0))
 
-/** Puts the next older reading into use, and after the oldest the newest again. Gives its length. */
-export function swapReading(book: Draft, page: Page, track: string, all = true): number {
-  const others = newestFirst(book, page, track).filter(({ waits }) => all || !waits)
+/** What somebody has read, and can choose again. */
+export const otherVoices = (book: Draft, page: Page, track: string): OtherReading[] =>
+  newestFirst(book, page, track).filter(({ film }) => !film)
+
+/** The sound in use is the film's own. It can be taken out of the film again, so one copy of it is enough. */
+export function markFilmSound(book: Draft, page: Page, track: string): void {
+  const others = otherReadings(page, track)
+  setList(
+    page,
+    track,
+    others.filter(({ film }) => !film),
+  )
+  releaseFiles(book, ...others.map(({ wav }) => wav))
+  xvmAudioRef(book, page, track)!.film = true
+}
+
+/**
+ * Puts the next older voice into use, and after the oldest the newest again; without a choice, whatever doesn't wait.
+ * Gives its length.
+ */
+export function swapReading(book: Draft, page: Page, track: string, chosen = true): number {
+  const others = chosen
+    ? otherVoices(book, page, track)
+    : newestFirst(book, page, track).filter(({ waits }) => !waits)
   const nth = numberOr(xvmAudioRef(book, page, track)?.nth, Number.POSITIVE_INFINITY)
   const next = others.find(one => numberOr(one.nth, 0) < nth) ?? others[0]
   if (!next) return 0

@@ -12,7 +12,7 @@ import type { Safe } from "./fresh.ts"
 import { unlessLeaving } from "./leaving.ts"
 import { filmOf, pageNumber, pageOf, xvmAddPage, xvmReplacePhoto, xvvDropVideo } from "./pages.ts"
 import { queueChange, showAfter, xvmEnqueue } from "./queue.ts"
-import { xvmSetAudio } from "./readings.ts"
+import { markFilmSound, xvmSetAudio } from "./readings.ts"
 import { holdSafe, xvmSave } from "./record.ts"
 import { plainPhoto } from "./recordings.ts"
 import { setPageAside } from "./removed-pages.ts"
@@ -69,6 +69,7 @@ type ClipSound = Awaited<ReturnType<typeof xvvClipSound>>
 function setFilmSound(book: Draft, page: Page, track: string, { r, own, unheard }: ClipSound): void {
   xvmSetAudio(book, page, track, r)
   if (own) page.video!.own_sound = true
+  else markFilmSound(book, page, track)
   if (unheard) page.video!.unheard = true
   else delete page.video!.unheard
 }

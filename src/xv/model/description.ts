@@ -11,6 +11,8 @@ export interface MediaRef {
   span?: [number, number]
   /** A page's readings are numbered as soon as there are several. */
   nth?: number
+  /** Nobody has read it: it came with the page's film. */
+  film?: true
 }
 
 /** A reading that isn't in use. Its file has a key of its own, so no export takes it along. */
