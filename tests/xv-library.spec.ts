@@ -300,13 +300,14 @@ test("an invitation is pasted, and a stopped sending goes on with the rest", asy
     standIn.exported.map(({ name, mode }) => `${mode} ${name.slice(0, 3)}`),
   )
   expect(sent).toEqual(["keep ant", "keep bee", "keep bee", "keep bee"])
-  // the code holds until another one is accepted
   await press(page, "Use another invitation")
-  await sheet(page).locator("input").fill("nonsense")
-  await press(page, "Check")
-  await closeSheet(page, "This does not look like an invitation.")
+  await press(page, "Cancel", "#askDlg")
   await expect(page.locator("#xvNews")).toBeVisible()
-  expect(await calls(page, "dropForget")).toEqual([])
+  await press(page, "Use another invitation")
+  await press(page, "Use another invitation", "#askDlg")
+  await closeSheet(page, "To send books you need a code")
+  await expect(page.locator("#xvNews")).toBeHidden()
+  await expect(page.locator("#xvDrive")).toBeVisible()
 })
 
 test("library and news: only a real import counts as seen, and a failure stops no other book", async ({

@@ -1,6 +1,6 @@
 import { xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { megabytes, xvt } from "../texts.ts"
-import { type Code, checkCode, failed, levelText, withCode, xvdrPasteSheet } from "./drop.ts"
+import { type Code, checkCode, failed, levelText, useAnotherCode, withCode } from "./drop.ts"
 import { xvdrInbox } from "./inbox.ts"
 import { addChips, fillList } from "./parts.ts"
 import { xvdrSendSheet } from "./sending.ts"
@@ -20,7 +20,7 @@ function build(body: HTMLElement): void {
       ["code.library", xvdrLibrary],
       ["code.send", () => xvdrSendSheet("")],
       code.role === "owner" && ["drop.inbox.title", xvdrInbox],
-      ["drop.forget", () => xvdrPasteSheet(xvdrCodeSheet)],
+      ["drop.forget", () => useAnotherCode(xvdrCodeSheet)],
     )
     return xvt("code.is", { name: code.name, level: levelText(code.role) })
   }

@@ -2,13 +2,13 @@ import { change } from "../../kit/records.ts"
 import { errorText } from "../../kit/texts.ts"
 import { dateLocale } from "../../shell/texts.ts"
 import { bigButton } from "../../shell/widgets.ts"
-import { FEED, nativeJson, nativeSays, type Progress, xvfCall } from "../native.ts"
+import { FEED, nativeJson, nativeSays, nativeTry, type Progress, xvfCall } from "../native.ts"
 import { inSight, tellLate, tellResult, xvButtonRow, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { failureLine } from "../shelf/import.ts"
 import { xvRenderHome } from "../shelf/shelf.ts"
 import { megabytes, xvt } from "../texts.ts"
 import { type Listed, shaped } from "./answers.ts"
-import { addMessage, messageOf, pasteButton, withCard, xvdrInput } from "./parts.ts"
+import { addMessage, askFirst, messageOf, pasteButton, withCard, xvdrInput } from "./parts.ts"
 import { Run } from "./run.ts"
 
 /* The invitation, kept by the native side as "the code", and what all sheets behind it share. */
@@ -144,7 +144,6 @@ export async function changeListed(
   else if (note) tellLate([`${card.title}: ${note}`])
 }
 
-/** The code that is stored holds until another one is accepted, which takes its place. */
 export function xvdrPasteSheet(then: () => void): void {
   xvOpenSheet(xvt("drop.title"), body => {
     xvParagraph(body, xvt("drop.paste.intro"))
@@ -166,6 +165,16 @@ export function xvdrPasteSheet(then: () => void): void {
     })
     xvButtonRow(body, pasteButton(field, say), check)
   })
+}
+
+/** The page never sees the code's text, so it can't give it back: it asks before the code is forgotten. */
+export function useAnotherCode(then: () => void): void {
+  const forget = () => {
+    nativeTry("dropForget")
+    xvRenderHome()
+    xvdrPasteSheet(then)
+  }
+  askFirst(xvt("drop.forgetask"), ["drop.forget", forget])
 }
 
 /** Opens a sheet that needs a code, and asks for one first when none is stored. */

@@ -10,7 +10,7 @@ import { takeUntold, tellResult, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { TickList } from "../shelf/ticks.ts"
 import { xvt } from "../texts.ts"
 import { unlessRefused } from "./answers.ts"
-import { type Code, checkCode, failed, withCode, XVDR, xvdrDate, xvdrPasteSheet } from "./drop.ts"
+import { type Code, checkCode, failed, useAnotherCode, withCode, XVDR, xvdrDate } from "./drop.ts"
 import { addChips, addProgress, fillList } from "./parts.ts"
 import { Run } from "./run.ts"
 import { xvdrNoteSent } from "./shared.ts"
@@ -82,7 +82,7 @@ export function xvdrSendSheet(pre: string): void {
     body.append(ticks.list)
     const status = addProgress(body, takeUntold(title).join("\n"))
     body.append(button)
-    const another = addChips(body, ["drop.forget", () => xvdrPasteSheet(() => xvdrSendSheet(pre))])
+    const another = addChips(body, ["drop.forget", () => useAnotherCode(() => xvdrSendSheet(pre))])
 
     function offer(books: Offered[]): string {
       for (const item of books.filter(book => book.pages > 0))
