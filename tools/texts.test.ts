@@ -61,29 +61,23 @@ test("every text stands in three languages, with the same placeholders and its o
   expect(faults).toEqual([])
 })
 
-/** What follows a name, so that a word in -s after it is no counted thing. */
-const AFTER_NAMES = new Set(
-  `adds antes becomes begins bets bids brings buys calls checks does drops ends folds gets gobbles goes had has is its
-  keeps laid lays lies loses of passes pays plays pokes posts pulls pushes put puts raises reaches refuses rolls saves shows
-  starts swims takes this threatens throws uses wants was wins wriggles writes`.split(/\s+/),
-)
+/** A name stands in `{name}`, `{who}`, `{p}` and `%s`, a figure in all others. */
+const AFTER_FIGURES = /(?:(?<!\{(?:name|who|p))\}|%\+?d)((?: [a-z]+){1,3})/g
 
-/** Their figure is never 1, or a name stands there ("Bo turns a card"). The stories have whole sentences for 1. */
-const NEVER_ONE = new Set(
-  `ask_room clock.note_min5 drop.send ld_size_bigger ld_size_cont ld_size_rank ld_size_smaller ld_x_bigger lg_new
-  rd_players_n save_info slot_this status.jigsaw.count status.jigsaw.done status.match.done
-  e_flip10 log_exchange log_joker log_sf_split msg_pick not_legal`.split(/\s+/),
-)
+/** No counted thing comes after these. */
+const NO_NOUN = /^(?:does|has|is|of|this|was)$/
 
-test("every English text in which a figure stands before a noun has its singular", () => {
+test("every English text in which a figure stands before a noun has its singular, or {} if it needs none", () => {
   const missing: string[] = []
   for (const { path, text } of textFiles().filter(({ path }) => isChecked(path))) {
     const entries = JSON.parse(text) as Record<string, Record<string, string>>
     for (const key of Object.keys(entries)) {
-      if (entries[`${key}.one`]?.en || /^story\.|\.one$/.test(key) || NEVER_ONE.has(key)) continue
-      for (const [, words] of entries[key].en.matchAll(/(?:\}|%s|%\+?d)((?: [a-z]+){1,3})/g)) {
-        const word = words.split(" ").find(word => AFTER_NAMES.has(word) || /[^s]s$|^dice$/.test(word))
-        if (word && !AFTER_NAMES.has(word)) missing.push(`${path}: ${key}.one (${word})`)
+      const one = entries[`${key}.one`]
+      // the stories have whole sentences for 1
+      if (/^story\.|\.one$/.test(key) || (one && (one.en || !Object.keys(one).length))) continue
+      for (const [, words] of entries[key].en.matchAll(AFTER_FIGURES)) {
+        const word = words.split(" ").find(word => NO_NOUN.test(word) || /[^s]s$|^dice$/.test(word))
+        if (word && !NO_NOUN.test(word)) missing.push(`${path}: ${key}.one (${word})`)
       }
     }
   }
