@@ -144,6 +144,32 @@ export async function fastClock(page: Page, times = 20): Promise<void> {
 }
 
 /**
+ * From the next load on, the browser opens no object store until the step that this gives, and the page soon gives up
+ * waiting. The stores are there already.
+ */
+export async function slowStore(page: Page): Promise<() => Promise<void>> {
+  await page.addInitScript(() => {
+    const { open } = IDBFactory.prototype
+    const answered = new Promise(done => addEventListener("storeopens", done))
+    IDBFactory.prototype.open = function (...args) {
+      const request = open.apply(this, args)
+      const hold = (event: Event) => {
+        event.stopImmediatePropagation()
+        void answered.then(() => request.dispatchEvent(new Event("success")))
+      }
+      request.addEventListener("success", hold, { once: true })
+      return request
+    }
+    AbortSignal.timeout = () => {
+      const patience = new AbortController()
+      setTimeout(() => patience.abort(), 50)
+      return patience.signal
+    }
+  })
+  return () => page.evaluate(() => void dispatchEvent(new Event("storeopens")))
+}
+
+/**
  * Drags three times while the other hand rests there: it lies on the glass before the finger, comes before the
  * finger's first move, and in the middle.
  */

@@ -1,7 +1,7 @@
 import { join } from "node:path"
 import { launchWith } from "../playwright.config.ts"
 import { bookFile, packFile, sampleBook } from "../src/xv/fixtures.testing.ts"
-import { expect, expectFits, fastClock, type Page, test } from "./page.ts"
+import { expect, expectFits, fastClock, type Page, SIZES, slowStore, test } from "./page.ts"
 import { installNative } from "./xv-native.ts"
 import { addFiles, answerReplace, bookTile, closeSheet, openShelf, sheet } from "./xv-shelf.ts"
 
@@ -90,6 +90,42 @@ test("two windows with one book keep the readings of both, also after a restart"
   expect(books).toHaveLength(2)
   for (const readings of [mine, others])
     expect(books.filter(files => readings.every(one => files.includes(one)))).toHaveLength(1)
+})
+
+test("on a phone that is slow to open the store, one's own books come later and move no others", async ({
+  page,
+}) => {
+  const builtIn = ["Ant", "Bee", "Cow", "Dog"].map(title => sampleBook({ id: title, title, cover: "" }))
+  const titles = page.locator(".xvbook .name")
+  const places = () =>
+    page
+      .locator(".xvcover")
+      .evaluateAll(all => all.slice(0, 4).map(one => JSON.stringify(one.getBoundingClientRect())))
+  const coming = page.getByText("Your own books are still coming")
+  await page.setViewportSize(SIZES.tablet)
+  await openShelf(page, { builtIn })
+  const openStore = await slowStore(page)
+  const visit = async () => {
+    await page.reload()
+    await page.locator("#tileXv").tap()
+    await expect(coming).toBeVisible()
+    await expect(titles).toHaveCount(4)
+  }
+  await visit()
+  const before = await places()
+  await openStore()
+  await expect(coming).toBeHidden()
+  expect(await places()).toEqual(before)
+  await addFiles(page, { "grandma.xvel": bookFile(GRANDMAS) })
+  await closeSheet(page, "was added")
+
+  await visit()
+  await addFiles(page, { "cat.xvel": bookFile() })
+  await expect(page.locator("#xvMsg")).toHaveText("Reading...")
+  await openStore()
+  await closeSheet(page, "was added")
+  await expect(titles).toHaveText(["Ant", "Bee", "Cow", "Dog", "The cat", "Grandma's book"])
+  expect(await places()).toEqual(before)
 })
 
 test("a window with older work neither removes what is newer nor writes over it as it is closed", async ({

@@ -11,7 +11,7 @@ const noAnswer = () =>
 class Database {
   /** Kept after the first successful opening. */
   database: IDBDatabase | null = null
-  private opening: Promise<IDBDatabase> | null = null
+  private opening: { inTime: Promise<IDBDatabase>; atLast: Promise<IDBDatabase> } | null = null
 
   constructor(
     private readonly name: string,
@@ -21,19 +21,21 @@ class Database {
 
   /**
    * Opens the database once; after a failure the next call tries again. A browser that gives no answer is waited for
-   * once: until it answers, later calls fail at once.
+   * once: until it answers, later calls fail at once. A patient call waits for as long as it takes.
    */
-  open(): Promise<IDBDatabase> {
+  open(patient = false): Promise<IDBDatabase> {
     if (this.database) return Promise.resolve(this.database)
     if (!this.opening) {
-      const request = this.request()
+      const atLast = this.request()
       const answered = () => {
         this.opening = null
       }
-      request.then(answered, answered)
-      this.opening = Promise.race([request, noAnswer()])
+      atLast.then(answered, answered)
+      const inTime = Promise.race([atLast, noAnswer()])
+      inTime.catch(() => {})
+      this.opening = { inTime, atLast }
     }
-    return this.opening
+    return patient ? this.opening.atLast : this.opening.inTime
   }
 
   private request(): Promise<IDBDatabase> {
@@ -67,7 +69,7 @@ export const STORE = new Database("playnook", 2, ["bundles", "sounds", "xvels"])
 /** Apart, because an earlier version of the app can't open a database that has grown since. */
 export const TEXTS = new Database("playnook-texts", 1, ["texts"])
 
-export const idbOpen = (): Promise<IDBDatabase> => STORE.open()
+export const idbOpen = (patient = false): Promise<IDBDatabase> => STORE.open(patient)
 
 /** The answer of one request, to be awaited inside the work of a transaction. */
 export const answer = <T>(request: IDBRequest<T>): Promise<T> =>

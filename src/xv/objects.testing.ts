@@ -30,6 +30,8 @@ const storeOn = (records: Map<string, BookRecord>, written: BookRecord[] = []) =
   },
 })
 
+export const idbOpen = async (): Promise<void> => {}
+
 export const answer = <T>(found: T): T => found
 
 let last: Promise<unknown> = Promise.resolve()

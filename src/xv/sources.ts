@@ -2,7 +2,7 @@ import { isRecord } from "../kit/records.ts"
 import { errorText, type Language, type TextTable } from "../kit/texts.ts"
 import type { Read } from "../shell/activity.ts"
 import { DATA, fetchContent, TABLES } from "../shell/content.ts"
-import { answer, idbTogether } from "../shell/objects.ts"
+import { answer, idbOpen, idbTogether } from "../shell/objects.ts"
 import { type BookData, recordsOf, type WordPool } from "./model/description.ts"
 import { XV } from "./state.ts"
 
@@ -42,15 +42,20 @@ export const hasPages = ({ pages, made }: BookData): boolean =>
 /** The key under which the store tells that a book was removed. Older versions show such a book as before. */
 export const removalOf = (id: string): string => `~${id}`
 
-/** Every book that wasn't removed. The others aren't even read: the page would hold on to their room. */
-export const storedBooks = (): Promise<[id: string, record: BookRecord][]> =>
-  idbTogether(["xvels"], "readonly", async ({ xvels }) => {
+/**
+ * Every book that wasn't removed, however long the browser takes to open the store: nobody may believe that there are
+ * none. The removed ones aren't even read: the page would hold on to their room.
+ */
+export async function storedBooks(): Promise<[id: string, record: BookRecord][]> {
+  await idbOpen(true)
+  return idbTogether(["xvels"], "readonly", async ({ xvels }) => {
     const keys = new Set((await answer(xvels.getAllKeys())).map(String))
     const ids = [...keys].filter(key => !key.startsWith("~") && !keys.has(removalOf(key)))
     return Promise.all(
       ids.map(async (id): Promise<[string, BookRecord]> => [id, await answer(xvels.get(id))]),
     )
   })
+}
 
 export const storedBook = (id: string): Promise<BookRecord | undefined> =>
   idbTogether(["xvels"], "readonly", async ({ xvels }) =>
@@ -59,7 +64,9 @@ export const storedBook = (id: string): Promise<BookRecord | undefined> =>
 
 export const SOURCES = {
   builtIn: [] as BookData[],
-  stored: [] as [id: string, record: BookRecord][],
+  stored: [] as Awaited<ReturnType<typeof storedBooks>>,
+  /** While the browser takes long to open the store: ends when the stored books are here. */
+  late: null as Promise<void> | null,
   /** Set by the room. */
   changed: () => {},
 }
@@ -92,26 +99,44 @@ function storeTexts(tables: (TextTable | undefined)[]): void {
 let reads = 0
 let newest = 0
 
+/** Takes over the stored books, or reports why they can't be read. */
+function take(found: typeof SOURCES.stored | string, mine: number): void {
+  SOURCES.late = null
+  if (typeof found === "string") reportUnreadable(found)
+  // a slow load must not undo an import that came after its start
+  else if (mine > newest) [newest, SOURCES.stored] = [mine, found]
+  for (const [id, record] of SOURCES.stored)
+    if (!isRecord(record?.data)) reportUnreadable(`${id}: no description`)
+}
+
 export const readSources: Read = async now => {
   const mine = ++reads
   const hasShelf = DATA.variant !== "games" && DATA.variant !== "kidsweb"
   const hasBuiltIn = hasShelf && DATA.variant !== "xavel"
-  const [tables, pool, index, stored] = await Promise.all([
+  let found: typeof SOURCES.stored | string | undefined
+  const reading = (hasShelf ? storedBooks() : Promise.resolve([])).catch(errorText).then(books => {
+    found = books
+  })
+  const [tables, pool, index] = await Promise.all([
     Promise.all(TEXT_FILES.map(file => readRecord(file, now))),
     hasShelf ? readRecord("xv/pool.json", now) : {},
     hasBuiltIn ? readRecord("xv/index.json", now) : { books: [] },
-    hasShelf ? storedBooks().catch(errorText) : [],
+    idbOpen().then(
+      () => reading,
+      () => {},
+    ),
   ])
   return () => {
     storeTexts(tables)
     XV.pool = (pool as WordPool | undefined) ?? XV.pool
     if (Array.isArray(index?.books)) SOURCES.builtIn = index.books
     else report("! xv/index.json missing")
-    if (typeof stored === "string") reportUnreadable(stored)
-    // a slow load must not undo an import that came after its start
-    else if (mine > newest) [newest, SOURCES.stored] = [mine, stored]
-    for (const [id, record] of SOURCES.stored)
-      if (!isRecord(record?.data)) reportUnreadable(`${id}: no description`)
+    if (found) take(found, mine)
+    else
+      SOURCES.late = reading.then(() => {
+        take(found!, mine)
+        SOURCES.changed()
+      })
     SOURCES.changed()
   }
 }

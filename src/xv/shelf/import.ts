@@ -2,6 +2,7 @@ import { parseForeign } from "../../kit/json.ts"
 import { change, isRecord, isText, own } from "../../kit/records.ts"
 import { errorText } from "../../kit/texts.ts"
 import { dialogOpen, keepOrLose, openDialog } from "../../shell/dialog.ts"
+import { idbOpen } from "../../shell/objects.ts"
 import { openZip } from "../../shell/zip.ts"
 import { XV_HOOKS } from "../hooks.ts"
 import { XvBook } from "../model/book.ts"
@@ -133,6 +134,8 @@ export async function xvImportFile(
 ): Promise<ImportResult> {
   const { data, files } = await openBookFile(file)
   const id = (data.id = forceId || placeOf(bookIdOf(data)))
+  // a file may have started the app, on a phone that takes long to open the store
+  await idbOpen(true)
   const there = await XV_HOOKS.latest(id)
   const old = bookAt(id, there)
   const asks = ask !== false && (isOwnWork(there ?? {}) || (typeof ask === "function" ? ask(id) : ask))

@@ -52,10 +52,10 @@ export async function xvpInstall(
 /** It takes the place of the sheet that `mine` belongs to. */
 export async function xvpShow(file: File, mine?: HTMLElement): Promise<void> {
   xvSay(xvt("pk.reading"))
+  const installed = await xvpInstalled()
   const pack = await xvpOpen(file).catch(error => tellLate([errorText(error)], mine))
   xvSay("")
   if (!pack) return
-  const installed = await xvpInstalled()
   const build = (body: HTMLElement) => {
     const rows = pack.manifest.books.map(entry => {
       const status = xvpStatus(entry, installed.get(entry.id))

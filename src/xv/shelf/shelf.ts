@@ -12,7 +12,8 @@ import { textOr } from "../model/description.ts"
 import { xvLevelIds } from "../model/levels.ts"
 import { xvHubSvg, xvIcon } from "../pictures.ts"
 import { bookmarkOf, xvOpenBook, xvTrackFor } from "../reader/reader.ts"
-import { askRemove, tellLate, xvButtonRow, xvOpenSheet, xvParagraph } from "../sheet.ts"
+import { askRemove, inSight, tellLate, xvButtonRow, xvOpenSheet, xvParagraph } from "../sheet.ts"
+import { SOURCES } from "../sources.ts"
 import { XV } from "../state.ts"
 import { xvt } from "../texts.ts"
 import { failureLine } from "./import.ts"
@@ -97,6 +98,14 @@ export function xvShelfButton(id: string, label: string, shown = true): void {
   show(id, shown)
 }
 
+/** The stored books take the place of the line that told of them. */
+function showLate(line: HTMLElement): void {
+  if (!inSight(line)) return
+  if (SOURCES.stored.length || !XV.books.length) xvRenderHome()
+  // with one part less, a tablet's few books would grow under the finger
+  else line.classList.add("hidden")
+}
+
 export function xvRenderHome(): void {
   followLanguage()
   const alone = DATA.variant === "xavel"
@@ -112,7 +121,12 @@ export function xvRenderHome(): void {
   })
   for (const add of XV_HOOKS.shelf) add()
   const shelf = $("xvShelf")
-  draw(shelf, XV.books.length ? XV.books.map(tileHtml) : html`<p class="xvnone">${xvt("shelf.none")}</p>`)
+  const line = SOURCES.late
+    ? html`<p class="xvlate">${xvt("shelf.late")}</p>`
+    : !XV.books.length && html`<p class="xvnone">${xvt("shelf.none")}</p>`
+  draw(shelf, html`${XV.books.map(tileHtml)}${line}`)
+  const last = shelf.lastElementChild as HTMLElement
+  SOURCES.late?.then(() => showLate(last))
   XV.books.forEach((book, i) => {
     const cover = shelf.children[i].querySelector("img")
     if (!cover) return
