@@ -1,5 +1,5 @@
 import { BlobReader, TextReader, Uint8ArrayWriter, ZipWriter } from "@zip.js/zip.js"
-import { contentRead, expect, openHub, type Page, test } from "./page.ts"
+import { contentRead, expect, openHub, type Page, slowStore, test } from "./page.ts"
 
 test.use({ busy: false })
 
@@ -75,6 +75,19 @@ test("a bundle is installed, updated and removed by taps, and Memory has its car
   await expect(page.locator("#installedList")).toBeEmpty()
   await page.locator("#setClose").tap()
   await expect(theme).toHaveCount(0)
+})
+
+test("on a phone that is slow to open the store, installed packs come later", async ({ page }) => {
+  await openSettings(page)
+  await install(page, await bundle({ name: "Zoo" }))
+  const openStore = await slowStore(page)
+  await page.reload()
+  await page.locator("#tileMemory").tap()
+  await expect(page.locator("#themePanel .tile").first()).toBeVisible()
+  const theme = page.locator("#themePanel .tile", { hasText: "Liten djurpark" })
+  await expect(theme).toHaveCount(0)
+  await openStore()
+  await expect(theme).toBeVisible()
 })
 
 test("files without content are not installed, and a nameless one has no empty line", async ({ page }) => {

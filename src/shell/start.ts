@@ -5,7 +5,7 @@ import { removeStored } from "../kit/stored.ts"
 import { afterPaint, idle } from "../kit/timers.ts"
 import { activities, guarded } from "./activity.ts"
 import installDialog from "./bundles/install.html?raw"
-import { wireInstall } from "./bundles/install.ts"
+import { followLatePacks, wireInstall } from "./bundles/install.ts"
 import { DATA } from "./content.ts"
 import { applyDevice } from "./device.ts"
 import { wireHistory } from "./history.ts"
@@ -104,6 +104,7 @@ export async function init(): Promise<void> {
     for (const key of ["pn_given_up", "pn_wr_before"]) removeStored(key)
     keepSecondCopy()
     const content = readQuietly()
+    void followLatePacks()
     for (const door of activities.wire) guarded(door.code, () => door.started?.())
     await content
     // the other letters of the font would come only when they are first shown

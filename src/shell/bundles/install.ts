@@ -3,6 +3,7 @@ import { $, show } from "../../kit/page.ts"
 import { inRooms } from "../activity.ts"
 import { askFirst } from "../dialog.ts"
 import { loadAll } from "../loading.ts"
+import { idbOpen } from "../objects.ts"
 import { t, tf } from "../texts.ts"
 import { chip, onPress } from "../widgets.ts"
 import { installBundle, listInstalled, removeBundle } from "./installed.ts"
@@ -73,6 +74,12 @@ async function offer(bundle: PackBundle): Promise<void> {
 export async function reloadContent(): Promise<void> {
   await loadAll()
   inRooms(room => room.contentChanged?.())
+}
+
+/** A store that the browser takes long to open gives its packs to another load. */
+export async function followLatePacks(): Promise<void> {
+  const inTime = await idbOpen().catch(() => null)
+  if (!inTime && (await listInstalled()).length) await reloadContent()
 }
 
 export async function doInstall(): Promise<void> {

@@ -1,7 +1,7 @@
 import { isRecord } from "../../kit/records.ts"
 import { errorText } from "../../kit/texts.ts"
 import { DATA, mergePack, releaseAddresses } from "../content.ts"
-import { answer, idbGetAll, idbTogether } from "../objects.ts"
+import { answer, idbGetAll, idbOpen, idbTogether } from "../objects.ts"
 import { type BundleInfo, type BundleStats, bundleStats, GAME_ID, type PackBundle } from "./read.ts"
 
 /** A bundle as it is kept. Its recordings lie in a store of their own, where bundles may share them. */
@@ -70,9 +70,10 @@ export const removeBundle = (name: string): Promise<void> =>
     stores.bundles.delete(name)
   })
 
-/** The installed bundles by name; none when the store can't be read. */
+/** The installed bundles by name, however long the browser takes to open the store; none when it can't be read. */
 export async function listInstalled(): Promise<InstalledRow[]> {
   try {
+    await idbOpen(true)
     const bundles = await idbGetAll<Stored>("bundles")
     return bundles.map(([name, bundle]) => ({
       name,
