@@ -3,6 +3,7 @@ import { join } from "node:path"
 import { expect, test } from "vitest"
 import { XvBook } from "../model/book.ts"
 import { type BookData, type MediaRef, xvPaths } from "../model/description.ts"
+import { xvLevelIds } from "../model/levels.ts"
 import { lengthMs } from "./sound/files.mjs"
 
 const shipped = (path: string) => join(import.meta.dirname, "../../../public", path)
@@ -27,4 +28,10 @@ test("every page and every word of a built-in book is recorded in all three lang
       const [pages, , words, recorded] = new XvBook(data).coverage(track)
       expect([pages, recorded], `${data.id} in ${track}`).toEqual([data.pages.length, words])
     }
+})
+
+test("a built-in book opens at the level that the shelf is set to", () => {
+  const books = (read("xv/index.json").books as BookData[]).map(data => new XvBook(data))
+  for (const level of xvLevelIds())
+    expect(books.map(book => book.startLevel(level, "sv"))).toEqual(books.map(() => level))
 })

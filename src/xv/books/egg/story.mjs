@@ -1,6 +1,6 @@
 /** For the smallest: an egg goes for a walk before it has hatched. */
 export const story = {
-  book: { default_level: "infant", first_alone: true, turn_sound: "page" },
+  book: { first_alone: true, turn_sound: "page" },
   music: "meadow",
   words: { knock: ["knack", "tap", "тук"], bump: ["bom", "bump", "бум"] },
   pages: [
