@@ -36,8 +36,10 @@ test("two seats play to the result, which is counted and replayed", async ({ pag
   await expect(page.locator("#lvDlg .ntsl").first()).toHaveText("Games played1")
 })
 
-test("five seats with everything on: a card's menu, hidden money, and Continue", async ({ page }) => {
+test("five seats with everything on: a hint, a card's menu, hidden money, and Continue", async ({ page }) => {
   await start(page, { ...EVERYTHING, n: 5, money_open: false, types: Array(5).fill("human") })
+  await playUntil(page, ".lvhint:visible")
+  await expect(page.locator("#lvAction button").last()).toBeInViewport({ ratio: 1 })
   const menuCard = '.lvcards .cardbtn:has(b:text-matches("Doubles|Joker"))'
   await playUntil(page, menuCard)
   await expect(page.locator(".lvmoney", { hasText: "?" })).toHaveCount(4)

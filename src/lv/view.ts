@@ -73,6 +73,7 @@ export function lvRefresh(): void {
   redraw($("lvPlayers"), lvPlayersHtml(view, { all: g.finished }))
   // the slot machine's buttons and the action cards share the pane with the roll
   $("lvgame").classList.toggle("roomy", !view.actionsOn && !view.casinos.some(({ slot }) => slot))
+  $("lvgame").classList.toggle("aside", !!asked && asked.what !== "place")
   redraw($("lvTray"), g.turn ? rollHtml(view, { live, fake: LV.rolling }) : html``)
   redraw(
     $("lvAction"),
