@@ -305,7 +305,7 @@ test("files that were opened with the app arrive without a tap", async ({ page }
 })
 
 test("a built-in book is named and read in the menu language", async ({ page }) => {
-  await openHub(page, { ui: "ru" })
+  await openHub(page, { ui: "ru", xv: { level: "infant" } })
   await page.locator("#tileXv").tap()
   await expect(titles(page).first()).toHaveText("Яйцо идёт гулять")
   await page.locator("#xvGear0").tap()
