@@ -99,13 +99,16 @@ describe("whole games between computers", () => {
 })
 
 describe("the deal", () => {
-  test("draws sides, their colours, the tiles and the extra tiles in this order", () => {
+  test.each([
+    ["turquoise from the one neighbour that has it", 4, [4, 0, 0, 0, 0], [4, 0, 0, 0, 1], [1, 0, 0, 0, 2]],
+    ["blue from both", 0, [3, 0, 0, 0, 0], [6, 0, 0, 0, 0], [0, 0, 0, 0, 3]],
+  ])("draws sides, colours, tiles, extra tiles in this order; a magnet pulls %s", (_, magnet, ...pulled) => {
     const queue: DrawRecord[] = [
       ["s", [3, 1, 0, 2, 4]],
       ["s", [AZ_SF_MAGNET, AZ_SF_EXTRA, 1, 2, 3, 3, 4, 4, 5]],
-      ["rr", 4],
+      ["rr", magnet],
       // of 100 tiles of five colours, 0 is blue and the last one turquoise
-      ...Array.from({ length: 20 }, (_, i): DrawRecord => ["rr", i < 16 ? 0 : 83 - (i - 16)]),
+      ...Array.from({ length: 20 }, (_, i): DrawRecord => ["rr", i < 17 ? 0 : 99 - i]),
       ["rr", 0],
     ]
     const rng = new LoggedRng(queue, new PlainSource({ next: () => Number.NaN }))
@@ -113,14 +116,7 @@ describe("the deal", () => {
     expect(rng.log).toEqual(queue)
     expect(game.sf).toEqual([0, AZ_SF_EXTRA, 0, AZ_SF_MAGNET, 0])
     expect(game.current).toBe(1)
-    // display 4 holds four turquoise tiles, of which the magnet beside it pulls one in
-    expect(game.displays).toEqual([
-      [4, 0, 0, 0, 0],
-      [5, 0, 0, 0, 0],
-      [4, 0, 0, 0, 0],
-      [4, 0, 0, 0, 1],
-      [0, 0, 0, 0, 3],
-    ])
+    expect(game.displays).toEqual([[4, 0, 0, 0, 0], [5, 0, 0, 0, 0], ...pulled])
   })
 
   test("the lid is poured into the empty bag, and displays stay short when both are empty", () => {
