@@ -63,9 +63,13 @@ test("equal points go to the better animal, and places are shared", () => {
   expect(g.winners().map(({ idx }) => idx)).toEqual([1, 2])
 })
 
-test("an apprentice race with nothing on the table ends at once", () => {
+test("an apprentice race with nothing on the table ends at once, and the game once an animal is home", () => {
   const flow = new HrFlow(new HrGame(2, source(), true))
-  expect([flow.doSkip(), flow.doSkip(), flow.need().kind]).toEqual(["skip", "stuck", "race"])
+  const race = () => [flow.doSkip(), flow.doSkip(), flow.need().kind, flow.g.over]
+  expect(race()).toEqual(["skip", "stuck", "race", false])
+  flow.finishRace()
+  flow.g.podium = [3]
+  expect(race()).toEqual(["skip", "stuck", "race", true])
 })
 
 test("the generator gives the published numbers, also after its state has turned over", () => {

@@ -4,7 +4,7 @@ import { seeded } from "../kit/random.ts"
 import { ntDecideTake, ntEvaluate, ntRunExtensions, ntSimpleTakeEstimate, ntUnseenOdds } from "./ai.ts"
 import { ntBegin, ntGameFromJournal } from "./journal.ts"
 import { ntFrameCaption, ntFrames } from "./replay.ts"
-import { ntCardScore, ntStartTokens } from "./rules.ts"
+import { ntCardScore } from "./rules.ts"
 import type { NtJournal } from "./state.ts"
 
 const RISING = Array.from({ length: 33 }, (_, i) => i + 3)
@@ -56,7 +56,7 @@ test("whole games keep their cards and tokens, and their journals give the same 
       expect([...g.removed, ...g.players.flatMap(({ cards }) => [...cards])].sort((a, b) => a - b)).toEqual(
         RISING,
       )
-      expect(g.players.reduce((sum, { tokens }) => sum + tokens, 0)).toBe(seats * ntStartTokens(seats))
+      expect(g.players.reduce((sum, { tokens }) => sum + tokens, 0)).toBe(seats * [11, 11, 11, 9, 7][seats - 3])
     }
     expect([g.take(), g.pass()]).toEqual([false, false])
     expect(ntGameFromJournal(journal).players).toEqual(g.players)

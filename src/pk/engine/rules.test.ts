@@ -2,7 +2,7 @@ import { describe, expect, it } from "vitest"
 import { cardsOf } from "../codes.ts"
 import { asksRaiserAgain } from "./betting.ts"
 import type { Game } from "./game.ts"
-import { gained, showdown, sidePots, wonPots } from "./pots.ts"
+import { gained, showdown, sidePots, splitChips, wonPots } from "./pots.ts"
 import type { Config, SelectRequest } from "./records.ts"
 import { callDown, dealt, seated } from "./tables.testing.ts"
 import { afterUp } from "./triggers.ts"
@@ -137,6 +137,15 @@ describe("pots", () => {
     ["razz", ["As 2h 3s 4s 5s", "Ks Qh Jd Tc 2d"], 100, [0, 200]],
   ])("of %s: %j", (vid, hands, stake, after) => {
     expect(chips(shownDown(vid, hands, stake))).toEqual(after)
+  })
+
+  it("leave the odd chips to the first winners after the button", () => {
+    const g = Object.assign(seated("texas", 4), { button: 1 })
+    expect(splitChips(g, 11, [0, 1, 3])).toEqual([
+      [3, 4],
+      [0, 4],
+      [1, 3],
+    ])
   })
 
   it("of Dramaha go half to the Omaha hand and half to the five own cards", () => {
