@@ -56,7 +56,9 @@ test("whole games keep their cards and tokens, and their journals give the same 
       expect([...g.removed, ...g.players.flatMap(({ cards }) => [...cards])].sort((a, b) => a - b)).toEqual(
         RISING,
       )
-      expect(g.players.reduce((sum, { tokens }) => sum + tokens, 0)).toBe(seats * [11, 11, 11, 9, 7][seats - 3])
+      expect(g.players.reduce((sum, { tokens }) => sum + tokens, 0)).toBe(
+        seats * [11, 11, 11, 9, 7][seats - 3],
+      )
     }
     expect([g.take(), g.pass()]).toEqual([false, false])
     expect(ntGameFromJournal(journal).players).toEqual(g.players)
