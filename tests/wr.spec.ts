@@ -92,8 +92,9 @@ test("damaged outfits count as none, and undo reaches sixty changes back", async
   expect(await outfits(page)).toEqual({ bear: { head: "crown" } })
 })
 
-test("both screens fit at every size", async ({ page }) => {
+test("both screens fit at every size, and fade where a phone has room for a part", async ({ page }) => {
   await dress(page, "rabbit", { ui: "ru", wr: { cat: "gloves" } })
+  await expect(page.locator("#wrCats")).toHaveCSS("mask-image", /gradient/)
   await expectFits(page, "#wrBoard canvas, .wrstrip")
   await page.locator("#wrHome").tap()
   await expect(page.locator("#wrhome")).toBeVisible()
