@@ -28,6 +28,7 @@ export default defineConfig({
   timeout: 900_000,
   expect: { timeout: 60_000 },
   use: {
+    actionTimeout: 60_000,
     viewport: { width: 360, height: 640 },
     hasTouch: true,
     locale: "en-GB",
