@@ -1,5 +1,15 @@
 import type { SL_DEFAULTS } from "../src/sl/defaults.ts"
-import { dragBesideHand, expect, expectFits, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
+import {
+  dragBesideHand,
+  expect,
+  expectFits,
+  fastClock,
+  openHub,
+  type Page,
+  SIZES,
+  test,
+  turn,
+} from "./page.ts"
 import { installNative } from "./xv-native.ts"
 
 type Cell = [x: number, y: number]
@@ -75,6 +85,23 @@ test("items are put out, dragged, turned and removed, and all is remembered", as
   await expect(page.locator("#slgame")).toHaveClass(/slside/)
   await page.locator('.sltheme[data-key="desert"]').tap()
   await expect.poll(async () => (await stored(page)).cur).toMatchObject({ theme: "desert", shape: "L" })
+})
+
+test("all worlds and figures have their names, whole on their buttons", async ({ page }) => {
+  await openHub(page, { ui: "sv" })
+  await page.locator("#tileSl").tap()
+  await expect(page.locator(".sldino")).toHaveCount(13)
+  const nameless = () =>
+    [...document.querySelectorAll(".sltheme, .sldino")].flatMap(button => {
+      const name = document.createRange()
+      name.selectNodeContents(button.lastChild!)
+      const [text, box] = [name, button].map(one => one.getBoundingClientRect())
+      return text.width && text.left >= box.left && text.right <= box.right ? [] : button.textContent
+    })
+  for (const [shape, size] of Object.entries(SIZES)) {
+    await turn(page, size)
+    await expect.poll(() => page.evaluate(nameless), { message: shape }).toEqual([])
+  }
 })
 
 test("a dinosaur follows its finger while the other hand rests on a tree", async ({ page }) => {
