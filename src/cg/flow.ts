@@ -53,8 +53,9 @@ type AnyRound = Record<string, (...args: unknown[]) => unknown>
 export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardMatch<R> = CardMatch<R>> {
   static GID = ""
   static PREFIX = ""
-  static PLAYERS_KEY: keyof CgSettings = "plump_players"
-  static PLAYER_CHOICES: readonly number[] = []
+  // without a default, the compiler asks each game for them
+  static PLAYERS_KEY?: keyof CgSettings
+  static PLAYER_CHOICES?: readonly number[]
   static RULES_DIR = ""
   static DECISIONS: readonly string[] = ["play", "resolveBid"]
 

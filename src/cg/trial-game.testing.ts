@@ -15,6 +15,7 @@ import { cgRegister, TrickWindow } from "./window.ts"
 class TrialWindow extends TrickWindow<TrickRoundBase> {
   static override GID = "trial"
   static override PREFIX = "gu"
+  static override PLAYERS_KEY = "gu_players" as const
   static override PLAYER_CHOICES = [4]
   static override RULES_DIR = "Gurka"
 
