@@ -1,10 +1,12 @@
-import { playWholeMatch, startCardGame } from "./cards.ts"
+import { cardsInReach, playWholeMatch, startCardGame } from "./cards.ts"
 import { expect, expectFits, type Page, test } from "./page.ts"
 
 const NEXT = "#cgDlg:not(.hidden) .bids button:enabled, #cgBtns .go"
 
 test("Plump, through a blind deal to its result and replay", async ({ page }) => {
   await startCardGame(page, "plump", { plump_players: 3 })
+  await page.locator(".bids").waitFor()
+  expect(await cardsInReach(page, 40)).toBe(10)
   await page.locator(".bids button:enabled").first().tap()
   await expect(page.locator("#cgMe")).toContainText(/Bid: \d/)
   await tapThroughDeal(page)

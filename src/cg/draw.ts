@@ -152,7 +152,8 @@ export function handCard(
 
 /**
  * Hand cards in as few rows as leave a strip of each to tap; when `playing`, those without `pick` turn grey.
- * `room` is the number of cards for which the rows are made.
+ * `room` is the number of cards for which the rows are made. Where a phone's felt is `free`, a strip is as wide as
+ * a finger.
  */
 export function handRows(
   cards: readonly Markup[],
@@ -160,11 +161,13 @@ export function handRows(
   width: number,
   playing = false,
   room = cards.length,
+  free = false,
 ): Markup[] {
   const strip = (rows: number) => (width - 55) / Math.max(1, Math.ceil(room / rows) - 1)
   // a phone held sideways has no room for a second row, and a tall tablet's cards are large
   const tall = isRoomy() && innerHeight >= Math.max(1100, innerWidth)
-  const least = tall ? innerWidth / 12 : innerHeight > 420 ? 30 : 21
+  const upright = free && !isRoomy() && innerHeight >= 640 ? 40 : 30
+  const least = tall ? innerWidth / 12 : innerHeight > 420 ? upright : 21
   const rows = width <= 0 || strip(1) >= least ? 1 : strip(2) >= 22 ? 2 : 3
   const perRow = Math.ceil(room / rows)
   return Array.from(

@@ -129,6 +129,11 @@ export abstract class CardTable<
     return 0
   }
 
+  /** Does a phone's felt have room for a second row of the hand before it must have one? */
+  feltFree(): boolean {
+    return this.num_players < 5
+  }
+
   /** Turns further seats of a log event into names, in place. */
   logExtraNames(_values: Record<string, unknown>): void {}
 
@@ -363,7 +368,8 @@ export abstract class CardTable<
   /** Cards made by `handCard`, in the rows that this screen needs. */
   handRows(cards: readonly Markup[], size: Size, playing = false): Markup[] {
     this.handWidth ||= $("cgHand").clientWidth
-    return handRows(cards, size, this.handWidth, playing, cards.length + this.cardsToCome())
+    const room = cards.length + this.cardsToCome()
+    return handRows(cards, size, this.handWidth, playing, room, this.feltFree())
   }
 
   /** Puts the person's cards on the table, with the banner and his own line. */

@@ -277,6 +277,11 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
     return this.actState() ? 0 : 1
   }
 
+  /** The melds need it. */
+  override feltFree(): boolean {
+    return false
+  }
+
   override seatInfo(seat: number): string {
     return `${cgt("meld_cards")}: ${this.rnd!.hands[seat].length}`
   }
