@@ -205,35 +205,36 @@ test("what was stored by a stranger or damaged is not played", async ({ page }) 
 })
 
 for (const [size, viewport] of Object.entries(SIZES))
-  test(`every board, factory and button is in sight, and the log: ${size}`, async ({ page }) => {
-    await page.setViewportSize(viewport)
-    await openGame(page, { n: 4, show_log: true })
-    // of the other boards an upright phone shows names and points, and scrolls to the rest
-    const boards = size === "phone" ? ".azboard.active, .azboard.small header" : ".azboard"
-    const parts = page.locator("#azgame").locator(`.azdisplay, .azcentre, ${boards}, .azbar, #azLog`)
-    await expect(parts).toHaveCount(9 + 1 + 4 + 1 + 1)
-    const boxes = await parts.evaluateAll(all => all.map(part => part.getBoundingClientRect().toJSON()))
-    for (const [i, box] of boxes.entries()) {
-      expect(Math.min(box.left, box.top)).toBeGreaterThanOrEqual(0)
-      expect(box.right).toBeLessThanOrEqual(viewport.width)
-      expect(box.bottom).toBeLessThanOrEqual(viewport.height)
-      const apart = (other: typeof box) =>
-        box.right <= other.left ||
-        other.right <= box.left ||
-        box.bottom <= other.top ||
-        other.bottom <= box.top
-      expect(boxes.slice(i + 1).every(apart)).toBe(true)
-    }
-    // the log never costs the tiles a finger's room
-    expect(
-      (await page.locator(".azdisplay [data-source]").first().boundingBox())!.width,
-    ).toBeGreaterThanOrEqual(20)
-  })
+  for (const n of [3, 4])
+    test(`boards, factories, buttons and the log are in sight: ${size}, ${n} seats`, async ({ page }) => {
+      await page.setViewportSize(viewport)
+      await openGame(page, { n, show_log: true })
+      // of the other boards an upright phone shows names and points, and scrolls to the rest
+      const boards = size === "phone" ? ".azboard.active, .azboard.small header" : ".azboard"
+      const parts = page.locator("#azgame").locator(`.azdisplay, .azcentre, ${boards}, .azbar, #azLog`)
+      await expect(parts).toHaveCount(2 * n + 1 + 1 + n + 1 + 1)
+      const boxes = await parts.evaluateAll(all => all.map(part => part.getBoundingClientRect().toJSON()))
+      for (const [i, box] of boxes.entries()) {
+        expect(Math.min(box.left, box.top)).toBeGreaterThanOrEqual(0)
+        expect(box.right).toBeLessThanOrEqual(viewport.width)
+        expect(box.bottom).toBeLessThanOrEqual(viewport.height)
+        const apart = (other: typeof box) =>
+          box.right <= other.left ||
+          other.right <= box.left ||
+          box.bottom <= other.top ||
+          other.bottom <= box.top
+        expect(boxes.slice(i + 1).every(apart)).toBe(true)
+      }
+      // the log never costs the tiles a finger's room
+      expect(
+        (await page.locator(".azdisplay [data-source]").first().boundingBox())!.width,
+      ).toBeGreaterThanOrEqual(20)
+    })
 
 for (const size of ["phone", "phone sideways"] as const)
-  test(`a small finger hits every tile, row and pile: ${size}`, async ({ page }) => {
-    await page.setViewportSize(SIZES[size])
-    for (const n of [2, 3, 4]) {
+  for (const n of [2, 3, 4])
+    test(`a small finger hits every tile, row and pile: ${size}, ${n} seats`, async ({ page }) => {
+      await page.setViewportSize(SIZES[size])
       await openGame(page, { n, types: PEOPLE })
       await decide(page)
       const hit = page.locator(".azdisplay [data-source], .azpile, .active :is(.azline, .azfloor)")
@@ -242,5 +243,24 @@ for (const size of ["phone", "phone sideways"] as const)
         const { width, height } = (await part.boundingBox())!
         expect(Math.min(width, height)).toBeGreaterThanOrEqual(36)
       }
-    }
+    })
+
+for (const size of ["phone", "phone sideways"] as const)
+  test(`the others' names and figures are whole, and the log scrolls: ${size}`, async ({ page }) => {
+    await page.setViewportSize(SIZES[size])
+    const names = ["Åsa", "Alexandra-Viktoria", "Константин Широков", "Maximilian-Wilhelm"]
+    await openGame(page, { n: 4, names, types: PEOPLE, show_log: true })
+    for (let turn = 0; turn < 8; turn++) await decide(page)
+    await expect(hint(page)).toContainText("Åsa: tap a tile")
+    const heads = page.locator(".small :is(header, .azproj)")
+    await expect(heads).toHaveCount(6)
+    for (const part of await heads.all()) await expect(part).toBeInViewport({ ratio: 1 })
+    const cut = (all: Element[]) => all.filter(name => name.scrollWidth > name.clientWidth).length
+    expect(await page.locator(".small header, .small b").evaluateAll(cut)).toBe(0)
+
+    const oldest = page.locator("#azLog > div").last()
+    await expect(oldest).not.toBeInViewport()
+    await page.locator("#azLog").hover()
+    await page.mouse.wheel(0, -200)
+    await expect(oldest).toBeInViewport({ ratio: 1 })
   })

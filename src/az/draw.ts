@@ -99,11 +99,14 @@ interface BoardView {
 const signed = (game: AzGame, seat: number) =>
   game.roundGain[seat] ? html`<span>· ${azt("round_gain", game.roundGain[seat])}</span>` : null
 
-function foretold(game: AzGame, seat: number): Markup | null {
-  if (game.phase === "over") return null
-  const score = S.az.show_projection ? bound(azt("projection", azProjectedScore(game, seat))) : ""
-  const starts = html`<span class="azstarts"><span>${withSigns("★")}\u00a0</span>${azt("starts_next")}</span>`
-  return html`<span>${score}</span>${game.starter === seat && starts}`
+/** On a small board it is a figure, and its words are read out. */
+function foretold(game: AzGame, seat: number, short: boolean): Markup | null {
+  if (game.phase === "over" || !S.az.show_projection) return null
+  const score = azProjectedScore(game, seat)
+  const words = azt("projection", score)
+  return short
+    ? html`<span role="img" aria-label="${words}">→${score}</span>`
+    : html`<span>${bound(words)}</span>`
 }
 
 function lineHtml(game: AzGame, seat: number, row: number, { sel, active }: BoardView): Markup {
@@ -157,13 +160,17 @@ export function azBoardHtml(game: AzGame, seat: number, view: BoardView = {}): M
   })
   const style = `azboard seat${seat}${view.active ? " active" : ""}${view.small ? " small" : ""}${view.alone ? " alone" : ""}`
   const name = azSeatName(game.names, seat)
-  if (view.small && !view.alone)
-    return html`<section class="${style}" data-seat="${seat}">
-      <header><b>${name}</b><b>${game.score[seat]}</b></header>${rows}${floorHtml(game, seat, view)}
-    </section>`
+  const short = !!view.small && !view.alone
+  const starts = game.phase !== "over" && game.starter === seat && azt("starts_next")
+  const star = withSigns("★")
+  const head = short
+    ? html`${starts && html`<i role="img" aria-label="${starts}">${star}</i>`}<b>${name}</b><b>${game.score[seat]}</b>`
+    : html`<b>${name}</b><span>${azt("score", game.score[seat])}</span>${signed(game, seat)}`
   return html`<section class="${style}" data-seat="${seat}">
-    <header><b>${name}</b><span>${azt("score", game.score[seat])}</span>${signed(game, seat)}</header>
-    <div class="azproj">${foretold(game, seat)}</div>${rows}${floorHtml(game, seat, view)}
+    <header>${head}</header>
+    <div class="azproj">${foretold(game, seat, short)}${
+      !short && starts && html`<span class="azstarts"><span>${star}\u00a0</span>${starts}</span>`
+    }</div>${rows}${floorHtml(game, seat, view)}
   </section>`
 }
 

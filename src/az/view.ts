@@ -118,14 +118,15 @@ export function azRefresh(): void {
       alone: !tablet && seat !== front && game.n === 2,
     })
   const others = seats.filter(seat => seat !== front)
-  // the newest comes first, at the foot of the log, so that the oldest are left out where room is short
+  // the newest comes first, at the foot of the log, and the others are scrolled to where room is short
   const lines = game.log
     .slice(-LOG_LINES)
     .reverse()
     .map(entry => azLogLine(entry, game.names))
-  const log = S.az.show_log && html`<div id="azLog" class="lvlog">${lines}</div>`
+  const log = S.az.show_log && html`<div id="azLog" class="lvlog" tabindex="0">${lines}</div>`
   redraw(
     $("azBoards"),
     tablet ? html`${seats.map(board)}${log}` : html`${board(front)}${log}<hr>${others.map(board)}`,
   )
+  if (log) $("azLog").scrollTop = 0
 }
