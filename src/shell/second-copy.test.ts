@@ -10,6 +10,7 @@ const answer = async <T>(give: () => T): Promise<T> => (copy.answers ? give() : 
 
 vi.mock("./dialog.ts", () => ({}))
 vi.mock("./layers.ts", () => ({}))
+vi.mock("./room.ts", () => ({ needRoom: async () => {}, isFull: () => false }))
 vi.mock("./objects.ts", () => ({
   TEXTS: { database: {} },
   idbGetAll: () => answer(() => structuredClone([...copy.rows])),
@@ -44,6 +45,7 @@ const Quick = {
 beforeEach(() => {
   vi.useFakeTimers()
   vi.stubGlobal("addEventListener", () => {})
+  vi.stubGlobal("document", { hidden: false })
   vi.stubGlobal("dispatchEvent", () => {})
   vi.stubGlobal("StorageEvent", class {})
   copy.rows.clear()

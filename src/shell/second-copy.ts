@@ -4,6 +4,7 @@ import { openDialog } from "./dialog.ts"
 import { covered } from "./layers.ts"
 import { COPIED, type Copied, count, hasLost, isMark, noteAlone, noteStart, putBack } from "./lost-texts.ts"
 import { idbDo, idbGetAll, TEXTS } from "./objects.ts"
+import { isFull, needRoom } from "./room.ts"
 import { t } from "./texts.ts"
 
 /**
@@ -95,12 +96,17 @@ async function copySoon(key?: string): Promise<void> {
   copying = false
 }
 
+let refused = false
+
 /** Writes the newest text of what has changed, and tells whether it's on the disk. */
 async function copyChanged(): Promise<boolean> {
   let keys: string[] = []
   try {
     if (!inStep()) await compare()
     if (!changed.size) return true
+    // a page that is being closed no longer gets an answer
+    if (refused || !document.hidden)
+      await needRoom([...changed].reduce((size, key) => size + 2 * (readText(key)?.length ?? 0), 0))
     await idbDo("texts", "readwrite", copy => {
       keys = [...changed]
       changed.clear()
@@ -112,8 +118,10 @@ async function copyChanged(): Promise<boolean> {
       }
     })
     told.clear()
+    refused = false
     return true
   } catch (error) {
+    refused = true
     for (const key of keys) changed.add(key)
     complain(error as Error)
     return false
@@ -124,7 +132,7 @@ async function copyChanged(): Promise<boolean> {
 const told = new Set<string>()
 
 function complain(error: Error): void {
-  const full = error.name === "QuotaExceededError"
+  const full = isFull(error)
   // it comes when nobody is being filmed or recorded any more
   const busy = full && (covered() || document.querySelector("[data-undisturbed]:not(.hidden)"))
   if (busy || told.has(error.name)) return

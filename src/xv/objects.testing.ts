@@ -1,3 +1,4 @@
+import { vi } from "vitest"
 import type { BookRecord } from "./sources.ts"
 
 /** Stands in for the object store, in memory: one transaction after the other, whole or not at all. */
@@ -49,3 +50,15 @@ export function idbTogether<T>(_names: string[], _mode: string, work: (stores: o
 
 export const idbDo = <T>(name: string, mode: string, work: (store: object) => T): Promise<T> =>
   idbTogether([name], mode, stores => work((stores as { xvels: object }).xvels))
+
+export const { isFull } = await vi.importActual<typeof import("../shell/room.ts")>("../shell/room.ts")
+
+/** Here nothing needs to stay free. */
+export const SPARE = 0
+
+export const fits = async (size: number): Promise<boolean> =>
+  sizeOf(STORE.records.values()) + size <= STORE.room
+
+export async function needRoom(size: number): Promise<void> {
+  if (!(await fits(size))) throw new DOMException("", "QuotaExceededError")
+}

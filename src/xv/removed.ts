@@ -1,5 +1,6 @@
 import { isRecord } from "../kit/records.ts"
-import { answer, idbDo, idbTogether } from "../shell/objects.ts"
+import { answer, idbDo, idbOpen, idbTogether } from "../shell/objects.ts"
+import { fits, SPARE } from "../shell/room.ts"
 import { recordsOf, textOr } from "./model/description.ts"
 import { type BookRecord, removalOf } from "./sources.ts"
 
@@ -42,14 +43,18 @@ async function removals(store: IDBObjectStore): Promise<[id: string, note: Remov
 }
 
 /** Those that went first come first. */
-export const removedBooks = (): Promise<[id: string, note: Removal][]> =>
-  idbTogether(["xvels"], "readonly", ({ xvels }) => removals(xvels))
+export async function removedBooks(): Promise<[id: string, note: Removal][]> {
+  await idbOpen(true)
+  return idbTogether(["xvels"], "readonly", ({ xvels }) => removals(xvels))
+}
 
 export const lastDay = ({ since }: Pick<Removal, "since">): Date => new Date(since + STAYS_MS)
 
 /** Puts it back on the shelf, if it is there. */
-export const bringBookBack = (id: string): Promise<unknown> =>
-  idbDo("xvels", "readwrite", store => store.delete(removalOf(id)))
+export async function bringBookBack(id: string): Promise<void> {
+  await idbOpen(true)
+  await idbDo("xvels", "readwrite", store => store.delete(removalOf(id)))
+}
 
 function deleteForGood(store: IDBObjectStore, id: string): void {
   store.delete(id)
@@ -66,22 +71,6 @@ export const dropExpired = (): Promise<void> =>
     }
   })
 
-/** Is there room for so much? No phone tells, so that much is written for a try. */
-export async function fits(size: number): Promise<boolean> {
-  if (size <= 0) return true
-  const piece = new Blob([new Uint8Array(1 << 20)])
-  const files = { trial: new Blob(Array(Math.ceil(size / piece.size)).fill(piece)).slice(0, size) }
-  // should the app end now, it passes for the note of a book that is gone, and goes at the next start
-  const key = removalOf("")
-  const trial = idbDo("xvels", "readwrite", store => store.put({ files, at: "trial" }, key))
-  const fitted = await trial.then(
-    () => true,
-    () => false,
-  )
-  await idbDo("xvels", "readwrite", store => store.delete(key))
-  return fitted
-}
-
 /**
  * For a store that is full: the books that were removed first go for good, as many as it takes. None goes when there
  * is no room even without all of them.
@@ -94,7 +83,7 @@ export async function makeRoom(size: number, except?: string): Promise<boolean> 
   await idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
     let freed = 0
     for (const [id, note] of spare(await removals(xvels))) {
-      if (freed >= size) break
+      if (freed >= size + SPARE) break
       deleteForGood(xvels, id)
       freed += note.size
     }

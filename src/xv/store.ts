@@ -1,6 +1,7 @@
 import { textOf } from "../kit/texts.ts"
 import { TABLES } from "../shell/content.ts"
 import { answer, idbDo, idbTogether } from "../shell/objects.ts"
+import { isFull, needRoom } from "../shell/room.ts"
 import { dropExpired, makeRoom, noteRemoval, type Removal, sizeOf } from "./removed.ts"
 import { type BookRecord, hasPages, isOwnWork, removalOf } from "./sources.ts"
 import { xvt } from "./texts.ts"
@@ -54,11 +55,6 @@ const later = (at: string): string => new Date(Date.parse(at) + 1).toISOString()
 
 let asked = false
 
-/** A full disk shows only in the browser's own words. */
-export const isFull = (error: unknown): boolean =>
-  error instanceof Error &&
-  (error.name === "QuotaExceededError" || /IOError|disk|write blob/i.test(error.message))
-
 /** A browser that runs short of room may else empty the store unasked. */
 function protect(): void {
   if (!asked) globalThis.navigator?.storage?.persist?.().catch(() => {})
@@ -78,14 +74,12 @@ interface Write {
   id: string
   record: BookRecord
   known: Known
-  /** What it writes in all, in bytes. */
-  size: number
   /** There is no room for a version that some file has. */
   tight?: boolean
 }
 
-/** The writes that wait for the store to tell what is there. */
-const waiting = new Map<IDBTransaction, Write>()
+/** The writes that wait to hear whether there is room, and then, with their transactions, what is there. */
+const waiting = new Map<Write, IDBTransaction | null>()
 
 /** By id: the version that another window wrote last, until this one has looked at it. */
 const ELSEWHERE = new Map<string, string>()
@@ -117,10 +111,11 @@ export function wireStore(): void {
   })
   addEventListener("pagehide", () => {
     leaving = true
-    for (const [transaction, write] of waiting) {
-      transaction.abort()
+    for (const [write, transaction] of waiting) {
+      transaction?.abort()
       if (!write.record.untouched) void storeBlindly(write)
     }
+    waiting.clear()
   })
 }
 
@@ -129,39 +124,36 @@ const isSpare = (old: BookRecord, { record, tight }: Write): boolean =>
   !!old.untouched &&
   (tight || (sizeOf(old) === sizeOf(record) && JSON.stringify(old.data) === JSON.stringify(record.data)))
 
+/** Is the version that is there put aside, so that it's written once more? */
+const goesAside = (old: BookRecord, write: Write): boolean =>
+  isOwnWork(old) && (old.at !== write.known.at || (!!write.known.stays && !isSpare(old, write)))
+
 /** Gives the title of the book that was put aside, and when the one that was there had been written. */
 const replace = (write: Write): Promise<{ aside?: string; there?: string }> =>
   idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
     const { id, record, known } = write
-    write.size = sizeOf(record)
-    waiting.set(xvels.transaction, write)
-    try {
-      const old: BookRecord | undefined = await answer(xvels.get(id))
-      const seen = !!old && old.at === known.at
-      const stays = seen && known.stays && !isSpare(old, write)
-      const removal: Removal | undefined =
-        (await answer(xvels.get(removalOf(id)))) ?? (stays ? noteRemoval(id, old) : undefined)
-      let aside = ""
-      if (old && isOwnWork(old) && (stays || !seen)) {
-        write.size += sizeOf(old)
-        const place = await placeAside(xvels, id, known.at)
-        aside = earlierTitle(old.data.title, place)
-        const { data, files, at } = old
-        // without the notes of where it came from, or else the next update would take its place
-        xvels.put({ data: { ...data, id: place, title: aside }, files, at }, place)
-        // one that was removed stays so
-        if (removal) xvels.put({ ...removal, title: aside }, removalOf(place))
-        else xvels.delete(removalOf(place))
-        if (at === record.at) record.at = later(at)
-      }
-      xvels.put(record, id)
-      xvels.delete(removalOf(id))
-      // a page that is being closed no longer gets the answer after which it would be written by itself
-      xvels.transaction.commit()
-      return { aside: removal ? "" : aside, there: old?.at }
-    } finally {
-      waiting.delete(xvels.transaction)
+    waiting.set(write, xvels.transaction)
+    const old: BookRecord | undefined = await answer(xvels.get(id))
+    let removal: Removal | undefined = await answer(xvels.get(removalOf(id)))
+    let aside = ""
+    if (old && goesAside(old, write)) {
+      if (old.at === known.at) removal ??= noteRemoval(id, old)
+      const place = await placeAside(xvels, id, known.at)
+      aside = earlierTitle(old.data.title, place)
+      const { data, files, at } = old
+      // without the notes of where it came from, or else the next update would take its place
+      xvels.put({ data: { ...data, id: place, title: aside }, files, at }, place)
+      // one that was removed stays so
+      if (removal) xvels.put({ ...removal, title: aside }, removalOf(place))
+      else xvels.delete(removalOf(place))
+      if (at === record.at) record.at = later(at)
     }
+    xvels.put(record, id)
+    xvels.delete(removalOf(id))
+    // a page that is being closed no longer gets the answer after which it would be written by itself
+    xvels.transaction.commit()
+    waiting.delete(write)
+    return { aside: removal ? "" : aside, there: old?.at }
   })
 
 /** Stores a book under its id. Gives the title of the one that was put aside, if there was one to save. */
@@ -171,11 +163,23 @@ export async function storeBook(
   { at, stays, unasked }: Known = {},
 ): Promise<string> {
   if (isOwnWork(record)) protect()
-  const write: Write = { id, record, known: { at, stays }, size: 0 }
+  const write: Write = { id, record, known: { at, stays } }
+  let size = 0
   const store = async (): ReturnType<typeof replace> => {
-    if (!leaving || record.untouched) return replace(write)
-    await storeBlindly(write)
-    return {}
+    if (leaving && !record.untouched) {
+      await storeBlindly(write)
+      return {}
+    }
+    waiting.set(write, null)
+    try {
+      const old: BookRecord | undefined = await idbDo("xvels", "readonly", store => store.get(id))
+      size = sizeOf(record) + (old && goesAside(old, write) ? sizeOf(old) : 0)
+      await needRoom(size)
+      if (!waiting.has(write)) throw new DOMException("The page was closed", "AbortError")
+      return await replace(write)
+    } finally {
+      waiting.delete(write)
+    }
   }
   const done = await store()
     .catch(error => {
@@ -184,7 +188,7 @@ export async function storeBook(
       return store()
     })
     .catch(async error => {
-      if (!isFull(error) || unasked || !(await makeRoom(write.size, at))) throw error
+      if (!isFull(error) || unasked || !(await makeRoom(size, at))) throw error
       return store()
     })
   if (ELSEWHERE.get(id) === done.there) ELSEWHERE.delete(id)

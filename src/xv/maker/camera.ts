@@ -131,6 +131,7 @@ async function openMic(cam: CameraState): Promise<{ mic: XvMic; trouble: string 
   const mic = new XvMic(xvmLevelSet)
   mic.place = () => talkPlace(cam)
   mic.onDeath = () => cam.mic === mic && endTalk(cam, xvt("cam.micdied"))
+  mic.onFull = () => cam.gone || showCamMsg(xvt("mk.nearlyfull"))
   const trouble = (await mic.open().catch(xvmMicError)) || ""
   if (trouble) mic.close()
   return { mic, trouble }

@@ -240,7 +240,10 @@ export function xvvBegin(st: Filming): void {
       videoKeyFrameIntervalDuration: PIECE_MS,
     } as MediaRecorderOptions)
     const type = mime || rec.mimeType || "video/webm"
-    const safe = new Fresh({ kind: "film", type, ...placeOf(st.book, st.replace, xvmTrack(st.book)) })
+    const place = placeOf(st.book, st.replace, xvmTrack(st.book))
+    const safe = new Fresh({ kind: "film", type, ...place }, () => {
+      if (st.rec === rec) st.note = xvt("mk.nearlyfull")
+    })
     rec.ondataavailable = ({ data }) => {
       pieces.push(data)
       if (!data.size) return

@@ -1,3 +1,4 @@
+import { isFull, needRoom } from "../../shell/room.ts"
 import type { BookData, Track } from "../model/description.ts"
 
 /*
@@ -38,8 +39,10 @@ export interface Found extends About {
 export interface Safe {
   /** The name of the file that it becomes, by which the book tells whether it has it. */
   key: string
+  /** How much room it takes, in bytes. */
+  size?: number
   /** The store has the book, or nobody wants the recording. */
-  drop(): void
+  drop(): unknown
 }
 
 /** Names the window that records; it is in the name of all that it stores. */
@@ -69,37 +72,46 @@ let made = 0
 
 /** One recording on its way. Where there is no room for it, the book's save is all there is. */
 export class Fresh implements Safe {
+  size = 0
   readonly key = `${Date.now().toString(36).padStart(9, "0")}-${String(made++).padStart(5, "0")}-${OWNER}`
   private pieces = 0
   private ended = false
   private last: Promise<unknown>
   private own!: FileSystemDirectoryHandle
 
-  constructor(private about: About) {
-    this.last = Promise.resolve()
+  /** `whenFull` hears at most once that the recording goes on without being stored by itself. */
+  constructor(
+    private about: About,
+    private whenFull = () => {},
+  ) {
+    this.last = needRoom(0)
       .then(openFolder)
       .then(async all => {
         this.own = await all.getDirectoryHandle(this.key, { create: true })
       })
-      .catch(() => this.end())
+      .catch(error => this.end(error))
     this.tell({})
   }
 
-  private end(): void {
+  private end(error?: unknown): void {
     this.ended = true
+    if (isFull(error)) this.whenFull()
   }
 
-  private write(name: string, content: FileSystemWriteChunkType): void {
+  private write(name: string, part: BlobPart): void {
+    const content = new Blob([part])
     this.last = this.last
       .then(async () => {
         if (this.ended) return
+        await needRoom(content.size)
+        this.size += content.size
         const file = await this.own.getFileHandle(name, { create: true })
         const out = await file.createWritable()
         await out.write(content)
         await out.close()
       })
       // what comes after a gap would be of no use
-      .catch(() => this.end())
+      .catch(error => this.end(error))
   }
 
   tell(more: Partial<About>): void {
@@ -115,9 +127,9 @@ export class Fresh implements Safe {
     this.write("still", still)
   }
 
-  drop(): void {
+  drop(): Promise<void> {
     this.end()
-    void this.last.then(() => remove(this.key))
+    return this.last.then(() => remove(this.key))
   }
 }
 
@@ -151,8 +163,10 @@ async function findOf(owner: string, enter: Enter): Promise<void> {
     if (found) left.push({ key, found })
     else if (found === null) await remove(key)
   }
-  for (const { key, found } of left.sort(PAGES_FIRST))
-    await enter(found, { key, drop: () => void remove(key) }).catch(() => {})
+  for (const { key, found } of left.sort(PAGES_FIRST)) {
+    const size = found.pieces.reduce((sum, piece) => sum + piece.size, 0)
+    await enter(found, { key, size, drop: () => remove(key) }).catch(() => {})
+  }
 }
 
 /** In the order in which they were begun. */

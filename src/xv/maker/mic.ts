@@ -51,6 +51,8 @@ export class XvMic {
   place: () => Place | null = () => null
   /** Called once, when no sound comes any more. */
   onDeath = () => {}
+  /** Called when there is no room to store a take as it comes. */
+  onFull = () => {}
   private chunks: Float32Array[] = []
   private samples = 0
   /** What of the take isn't stored yet. */
@@ -143,7 +145,7 @@ export class XvMic {
   private store(): void {
     const place = this.fresh || !this.loose.length ? null : this.place()
     if (place) {
-      this.fresh = new Fresh({ kind: "voice", rate: this.rate, ...place })
+      this.fresh = new Fresh({ kind: "voice", rate: this.rate, ...place }, () => this.onFull())
       // it may have belonged nowhere until now
       this.loose = [...this.chunks]
     }

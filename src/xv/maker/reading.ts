@@ -111,6 +111,7 @@ export async function xvmReadRecord(): Promise<void> {
   const mic = new XvMic(xvmLevelSet)
   mic.place = () => placeOf(R.book, R.page, xvmTrack(R.book))
   mic.onDeath = () => lostMic(R)
+  mic.onFull = () => R.rec && say(R, xvt("mk.nearlyfull"))
   const trouble = await mic.open().catch(xvmMicError)
   R.busy = false
   if (trouble || XVM.read !== R) {

@@ -1,10 +1,11 @@
 import { twoDigits } from "../../kit/numbers.ts"
 import { isRecord, isText, whole } from "../../kit/records.ts"
 import { answer, idbTogether } from "../../shell/objects.ts"
+import { fits, isFull } from "../../shell/room.ts"
 import { type BookData, recordsOf, textOr } from "../model/description.ts"
-import { bringBookBack, fits, noteRemoval, type Removal, removedBooks, sizeOf } from "../removed.ts"
+import { bringBookBack, noteRemoval, type Removal, removedBooks, sizeOf } from "../removed.ts"
 import { type BookRecord, storedBook, storedBooks } from "../sources.ts"
-import { isFull, noteSeen, removeBook, storeBook } from "../store.ts"
+import { noteSeen, removeBook, storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
 import { removedPages } from "./files.ts"
 import type { Safe } from "./fresh.ts"
@@ -124,14 +125,20 @@ export function holdSafe(book: Draft, safe: Safe | undefined): void {
 }
 
 /** The book has them now, or is gone itself. */
-export function dropSafe(book: Draft, held = book.fresh ?? []): void {
+export async function dropSafe(book: Draft, held = book.fresh ?? []): Promise<void> {
   book.fresh = book.fresh?.filter(one => !held.includes(one))
-  for (const one of held) one.drop()
+  await Promise.all(held.map(one => one.drop()))
 }
 
 async function write(book: Draft, { data, files }: Draft = book): Promise<void> {
   const record = { data, files, at: new Date().toISOString() }
-  await storeBook(data.id, record, book)
+  const [size, held] = [sizeOf(record), book.fresh?.reduce((sum, { size = 0 }) => sum + size, 0) ?? 0]
+  // before any removed book, the recordings that it has taken in give back the room that they take by themselves
+  await storeBook(data.id, record, { at: book.at, unasked: held > 0 }).catch(async error => {
+    if (!held || !isFull(error)) throw error
+    if (!(await fits(size)) && (await fits(size - held))) await dropSafe(book)
+    await storeBook(data.id, record, book)
+  })
   book.at = record.at
 }
 

@@ -24,7 +24,7 @@ const stillOf = ({ still, size, ar = 1 }: Found): Still =>
 /** A task of the queue. */
 export async function enterFound(book: Draft, found: Found, safe: Safe): Promise<void> {
   const { kind, page: id = "", ms = 0, ar = 1, pieces } = found
-  if (holds(book, safe.key) || !pieces.length) return safe.drop()
+  if (holds(book, safe.key) || !pieces.length) return void safe.drop()
   const track = found.track ?? book.data.tracks[0]
   // the language may be newer than the stored book; one that was removed since takes the voice with it
   if (!hasTrack(book, track.id) && !removedTracks(book).some(({ id }) => id === track.id))
@@ -43,7 +43,7 @@ export async function enterFound(book: Draft, found: Found, safe: Safe): Promise
   } else if (hasFilm(file)) {
     const scene = { film: file, ms, safe, ...stillOf(found) }
     addScene(book, track.id, scene, await xvvClipSound(file, ms), { after: id })
-  } else return safe.drop()
+  } else return void safe.drop()
   await xvmSave(book)
 }
 
