@@ -173,6 +173,18 @@ const fillStore = (page: Page, full: boolean) =>
     }
   }, full)
 
+/** From now on nothing more fits on the disk, or there is room again. */
+const fillDisk = (page: Page, full: boolean) =>
+  page.evaluate(full => {
+    const workers = Worker.prototype as Worker & { realPost?: (message: unknown) => void }
+    workers.realPost ??= workers.postMessage
+    const { realPost } = workers
+    workers.postMessage = function (message: unknown) {
+      if (full && typeof message === "number") this.onmessage!(new MessageEvent("message", { data: false }))
+      else realPost.call(this, message)
+    }
+  }, full)
+
 /**
  * On a busy machine an encoder needs seconds for its first picture, so no film ends before it has given some.
  * Only WebM tells that as it goes; it is also the harder format for the reader, having no duration.
@@ -625,6 +637,25 @@ test("what a full store refused outlasts the way to the shelf, and is stored onc
   await fillStore(page, false)
   await inBackground(page, false)
   await expect.poll(async () => (await stored(page)).data.pages).toHaveLength(5)
+})
+
+test("on a disk that is nearly full a reading goes on, says so in time, and is stored once there is room", async ({
+  page,
+}) => {
+  await editSample(page)
+  await onPage(page, 1, "Read from this page")
+  const hint = page.locator("#xvmReadHint")
+  await fillDisk(page, true)
+  await tap(page, "xvmRecBtn")
+  await expect(hint).toContainText("nearly full")
+  await talk(page)
+  const before = await stored(page)
+  await tap(page, "xvmStopBtn")
+  await expect(hint).toContainText("There is no room")
+  expect(await stored(page)).toEqual(before)
+  await fillDisk(page, false)
+  await inBackground(page, false)
+  await expect.poll(() => stored(page)).not.toEqual(before)
 })
 
 test("no slip takes a reading away: a call, an arrow, the way back or a second press", async ({ page }) => {

@@ -3,7 +3,7 @@ import { TABLES } from "../shell/content.ts"
 import { answer, idbDo, idbTogether } from "../shell/objects.ts"
 import { isFull, needRoom } from "../shell/room.ts"
 import { dropExpired, makeRoom, noteRemoval, type Removal, sizeOf } from "./removed.ts"
-import { type BookRecord, hasPages, isOwnWork, removalOf } from "./sources.ts"
+import { type BookRecord, hasPages, isOwnWork, removalOf, SOURCES } from "./sources.ts"
 import { xvt } from "./texts.ts"
 
 /*
@@ -55,7 +55,7 @@ const later = (at: string): string => new Date(Date.parse(at) + 1).toISOString()
 
 let asked = false
 
-/** A browser that runs short of room may else empty the store unasked. */
+/** A browser that runs short of room may else empty the store unasked. It agrees once the page has been used for long. */
 function protect(): void {
   if (!asked) globalThis.navigator?.storage?.persist?.().catch(() => {})
   asked = true
@@ -104,6 +104,7 @@ const storeBlindly = ({ id, record, known }: Write): Promise<unknown> => {
 
 export function wireStore(): void {
   dropExpired().catch(() => {})
+  if (SOURCES.stored.some(([, record]) => isOwnWork(record ?? {}))) protect()
   channel = new BroadcastChannel("playnook-books")
   channel.onmessage = ({ data: [id, at] }: MessageEvent<[string, string]>) => ELSEWHERE.set(id, at)
   addEventListener("pageshow", () => {

@@ -6,6 +6,7 @@ import { XV_DEFAULTS } from "../defaults.ts"
 import { sampleBook } from "../fixtures.testing.ts"
 import { type BookData, xvPaths } from "../model/description.ts"
 import { STORE } from "../objects.testing.ts"
+import { sizeOf } from "../removed.ts"
 import { xvmBuildFile } from "./book-file.ts"
 import { fileOf } from "./files.ts"
 import { keepOriginal, xvmAddPage, xvmDeletePage, xvmMovePage, xvmMoveTo, xvmReplacePhoto } from "./pages.ts"
@@ -32,7 +33,7 @@ vi.mock("../../shell/screens.ts", () => ({ onTop: () => true }))
 vi.stubGlobal("document", { hidden: true, getElementById: () => null })
 
 beforeEach(() => {
-  Object.assign(STORE, { records: new Map(), writes: 0, broken: false })
+  Object.assign(STORE, { records: new Map(), writes: 0, broken: false, room: Number.POSITIVE_INFINITY })
   S.xv = structuredClone(XV_DEFAULTS)
   setOpenBook(null)
 })
@@ -191,6 +192,19 @@ test("what a full store refused keeps its book from being replaced, and comes ba
   expect([await xvmMyBooks(), (await myRemovedBooks()).length]).toEqual([[], 1])
   await takeBack(id)
   expect(await xvmMyBooks()).toEqual([{ id, title, pages: 4 }])
+})
+
+test("for a full store a recording gives back the room that it takes by itself, if that is enough", async () => {
+  const book = await loaded()
+  const size = sizeOf(book)
+  const drop = vi.fn(() => void (STORE.room += 10))
+  book.fresh = [{ key: "one", size: 10, drop }]
+  STORE.room = 2 * size - 11
+  await expect(queueSave(book)).rejects.toThrow()
+  expect(drop).not.toHaveBeenCalled()
+  STORE.room++
+  await queueSave(book)
+  expect(drop).toHaveBeenCalled()
 })
 
 test("the open book follows another tab, unless it holds a change that the store hasn't got", async () => {
