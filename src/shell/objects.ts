@@ -99,14 +99,15 @@ export async function idbTogether<N extends StoreName, T>(
     const [result] = await Promise.all([work(stores as Record<N, IDBObjectStore>), complete])
     return result
   } catch (error) {
-    // the work's own failure is the one to tell
+    // the work's own failure is the one to tell, unless the store has broken it off
+    const reason = transaction.error
     complete.catch(() => {})
     try {
       transaction.abort()
     } catch {
       // it has ended by itself
     }
-    throw error
+    throw reason ?? error
   }
 }
 

@@ -14,7 +14,6 @@ export const isFull = (error: unknown): boolean =>
   (error.name === "QuotaExceededError" || /IOError|disk|write blob/i.test(error.message))
 
 let worker: Worker | undefined
-let trial: Promise<unknown> = Promise.resolve()
 
 function ask(size: number): Promise<boolean> {
   worker ??= new Worker(new URL("./room-worker.ts", import.meta.url), { type: "module" })
@@ -26,25 +25,29 @@ function ask(size: number): Promise<boolean> {
   })
 }
 
+/** A try may fill the disk for a moment, so nothing else is written meanwhile, in no tab. */
+const DISK = "playnook-disk"
+
+const tryOut = (size: number, options: LockOptions): Promise<boolean> =>
+  navigator.locks.request(DISK, options, lock => !lock || ask(size + SPARE))
+
 /** Is there room for so much, and some to spare? */
-export function fits(size: number): Promise<boolean> {
-  const answer = trial.then(() => ask(size + SPARE))
-  trial = answer
-  return answer
-}
+export const fits = (size: number): Promise<boolean> => tryOut(size, {})
 
-/** What is recorded can't wait for a try each time: where there is plenty, one holds for so much and so long. */
-const AHEAD = 8 << 20
-const SOON_MS = 5000
+/** After a try, so much may be written without another one for so long. */
+const LITTLE = 2 << 20
+const SOON_MS = 2000
 
-let [ahead, until] = [0, 0]
+let tried = Number.NEGATIVE_INFINITY
 
-/** Fails where there is no room. */
-export async function needRoom(size: number): Promise<void> {
-  if (size > ahead || performance.now() > until) {
-    ahead = (await fits(size + AHEAD)) ? size + AHEAD : 0
-    until = performance.now() + SOON_MS
-    if (!ahead && !(await fits(size))) throw new DOMException("The disk is full", "QuotaExceededError")
+/** Writes something where there is room for it, and fails where there is none. */
+export async function withRoom<T>(size: number, write: () => Promise<T>): Promise<T> {
+  const isLittle = size < LITTLE
+  if (!isLittle || performance.now() - tried > SOON_MS) {
+    // what is recorded can't wait until a large book is written
+    if (!(await tryOut(size, { ifAvailable: isLittle })))
+      throw new DOMException("The disk is full", "QuotaExceededError")
+    tried = performance.now()
   }
-  ahead -= size
+  return navigator.locks.request(DISK, { mode: "shared" }, write)
 }

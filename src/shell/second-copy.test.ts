@@ -10,7 +10,10 @@ const answer = async <T>(give: () => T): Promise<T> => (copy.answers ? give() : 
 
 vi.mock("./dialog.ts", () => ({}))
 vi.mock("./layers.ts", () => ({}))
-vi.mock("./room.ts", () => ({ needRoom: async () => {}, isFull: () => false }))
+vi.mock("./room.ts", () => ({
+  isFull: () => false,
+  withRoom: (_size: number, write: () => unknown) => write(),
+}))
 vi.mock("./objects.ts", () => ({
   TEXTS: { database: {} },
   idbGetAll: () => answer(() => structuredClone([...copy.rows])),

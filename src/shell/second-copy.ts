@@ -4,7 +4,7 @@ import { openDialog } from "./dialog.ts"
 import { covered } from "./layers.ts"
 import { COPIED, type Copied, count, hasLost, isMark, noteAlone, noteStart, putBack } from "./lost-texts.ts"
 import { idbDo, idbGetAll, TEXTS } from "./objects.ts"
-import { isFull, needRoom } from "./room.ts"
+import { isFull, withRoom } from "./room.ts"
 import { t } from "./texts.ts"
 
 /**
@@ -101,12 +101,9 @@ let refused = false
 /** Writes the newest text of what has changed, and tells whether it's on the disk. */
 async function copyChanged(): Promise<boolean> {
   let keys: string[] = []
-  try {
+  const write = async () => {
+    // the quick store may have been emptied while this waited
     if (!inStep()) await compare()
-    if (!changed.size) return true
-    // a page that is being closed no longer gets an answer
-    if (refused || !document.hidden)
-      await needRoom([...changed].reduce((size, key) => size + 2 * (readText(key)?.length ?? 0), 0))
     await idbDo("texts", "readwrite", copy => {
       keys = [...changed]
       changed.clear()
@@ -117,6 +114,13 @@ async function copyChanged(): Promise<boolean> {
         else copy.put({ text, at: Date.now() }, key)
       }
     })
+  }
+  try {
+    if (!inStep()) await compare()
+    if (!changed.size) return true
+    const size = [...changed].reduce((sum, key) => sum + 2 * (readText(key)?.length ?? 0), 0)
+    // a page that is being closed no longer gets an answer
+    await (refused || !document.hidden ? withRoom(size, write) : write())
     told.clear()
     refused = false
     return true

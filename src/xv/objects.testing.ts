@@ -59,6 +59,7 @@ export const SPARE = 0
 export const fits = async (size: number): Promise<boolean> =>
   sizeOf(STORE.records.values()) + size <= STORE.room
 
-export async function needRoom(size: number): Promise<void> {
-  if (!(await fits(size))) throw new DOMException("", "QuotaExceededError")
+export async function withRoom<T>(size: number, write: () => Promise<T>): Promise<T> {
+  if (await fits(size)) return write()
+  throw new DOMException("", "QuotaExceededError")
 }

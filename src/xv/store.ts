@@ -1,7 +1,7 @@
 import { textOf } from "../kit/texts.ts"
 import { TABLES } from "../shell/content.ts"
 import { answer, idbDo, idbTogether } from "../shell/objects.ts"
-import { isFull, needRoom } from "../shell/room.ts"
+import { isFull, withRoom } from "../shell/room.ts"
 import { dropExpired, makeRoom, noteRemoval, type Removal, sizeOf } from "./removed.ts"
 import { type BookRecord, hasPages, isOwnWork, removalOf, SOURCES } from "./sources.ts"
 import { xvt } from "./texts.ts"
@@ -175,9 +175,10 @@ export async function storeBook(
     try {
       const old: BookRecord | undefined = await idbDo("xvels", "readonly", store => store.get(id))
       size = sizeOf(record) + (old && goesAside(old, write) ? sizeOf(old) : 0)
-      await needRoom(size)
-      if (!waiting.has(write)) throw new DOMException("The page was closed", "AbortError")
-      return await replace(write)
+      return await withRoom(size, async () => {
+        if (!waiting.has(write)) throw new DOMException("The page was closed", "AbortError")
+        return replace(write)
+      })
     } finally {
       waiting.delete(write)
     }

@@ -2,7 +2,7 @@ import { isRecord } from "../../kit/records.ts"
 import { errorText } from "../../kit/texts.ts"
 import { DATA, mergePack, releaseAddresses } from "../content.ts"
 import { answer, idbGetAll, idbOpen, idbTogether } from "../objects.ts"
-import { needRoom } from "../room.ts"
+import { withRoom } from "../room.ts"
 import { type BundleInfo, type BundleStats, bundleStats, GAME_ID, type PackBundle } from "./read.ts"
 
 /** A bundle as it is kept. Its recordings lie in a store of their own, where bundles may share them. */
@@ -54,16 +54,18 @@ export async function installBundle(bundle: PackBundle): Promise<void> {
     installedAt: new Date().toISOString(),
     stats: bundleStats(bundle),
   }
-  await needRoom(new Blob([JSON.stringify(record), ...Object.values(bundle.sounds)]).size)
-  await idbTogether(["bundles", "sounds"], "readwrite", async stores => {
-    await dropSounds(stores, name, soundKeys)
-    for (const [index, key] of soundKeys.entries()) {
-      const stored = stores.sounds.put(bundle.sounds[key], key)
-      // a thousand at one go would hold up the screen
-      if (index % 50 === 49) await answer(stored)
-    }
-    stores.bundles.put(record, name)
-  })
+  const { size } = new Blob([JSON.stringify(record), ...Object.values(bundle.sounds)])
+  const write = () =>
+    idbTogether(["bundles", "sounds"], "readwrite", async stores => {
+      await dropSounds(stores, name, soundKeys)
+      for (const [index, key] of soundKeys.entries()) {
+        const stored = stores.sounds.put(bundle.sounds[key], key)
+        // a thousand at one go would hold up the screen
+        if (index % 50 === 49) await answer(stored)
+      }
+      stores.bundles.put(record, name)
+    })
+  await withRoom(size, write)
 }
 
 export const removeBundle = (name: string): Promise<void> =>

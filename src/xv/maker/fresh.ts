@@ -1,4 +1,4 @@
-import { isFull, needRoom } from "../../shell/room.ts"
+import { isFull, withRoom } from "../../shell/room.ts"
 import type { BookData, Track } from "../model/description.ts"
 
 /*
@@ -84,12 +84,9 @@ export class Fresh implements Safe {
     private about: About,
     private whenFull = () => {},
   ) {
-    this.last = needRoom(0)
-      .then(openFolder)
-      .then(async all => {
-        this.own = await all.getDirectoryHandle(this.key, { create: true })
-      })
-      .catch(error => this.end(error))
+    this.last = withRoom(0, async () => {
+      this.own = await (await openFolder()).getDirectoryHandle(this.key, { create: true })
+    }).catch(error => this.end(error))
     this.tell({})
   }
 
@@ -103,12 +100,13 @@ export class Fresh implements Safe {
     this.last = this.last
       .then(async () => {
         if (this.ended) return
-        await needRoom(content.size)
+        await withRoom(content.size, async () => {
+          const file = await this.own.getFileHandle(name, { create: true })
+          const out = await file.createWritable()
+          await out.write(content)
+          await out.close()
+        })
         this.size += content.size
-        const file = await this.own.getFileHandle(name, { create: true })
-        const out = await file.createWritable()
-        await out.write(content)
-        await out.close()
       })
       // what comes after a gap would be of no use
       .catch(error => this.end(error))
