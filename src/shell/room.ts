@@ -13,14 +13,26 @@ export const isFull = (error: unknown): boolean =>
   error instanceof Error &&
   (error.name === "QuotaExceededError" || /IOError|disk|write blob/i.test(error.message))
 
+/** Whoever gets no answer writes untried. */
+const PATIENCE_MS = 5000
+
 let worker: Worker | undefined
 
 function ask(size: number): Promise<boolean> {
   worker ??= new Worker(new URL("./room-worker.ts", import.meta.url), { type: "module" })
   const asked = worker
   return new Promise(done => {
-    asked.onmessage = ({ data }) => done(data)
-    asked.onerror = () => done(true)
+    const giveUp = () => {
+      asked.terminate()
+      if (worker === asked) worker = undefined
+      done(true)
+    }
+    const patience = setTimeout(giveUp, PATIENCE_MS)
+    asked.onerror = giveUp
+    asked.onmessage = ({ data }) => {
+      clearTimeout(patience)
+      done(data)
+    }
     asked.postMessage(size)
   })
 }
@@ -28,26 +40,33 @@ function ask(size: number): Promise<boolean> {
 /** A try may fill the disk for a moment, so nothing else is written meanwhile, in no tab. */
 const DISK = "playnook-disk"
 
-const tryOut = (size: number, options: LockOptions): Promise<boolean> =>
-  navigator.locks.request(DISK, options, lock => !lock || ask(size + SPARE))
+const tryOut = (size: number, options: LockOptions): Promise<boolean | null> =>
+  navigator.locks.request(DISK, options, lock => lock && ask(size + SPARE))
 
 /** Is there room for so much, and some to spare? */
-export const fits = (size: number): Promise<boolean> => tryOut(size, {})
+export const fits = (size: number): Promise<boolean> =>
+  tryOut(size, { signal: AbortSignal.timeout(PATIENCE_MS) }).then(
+    found => found !== false,
+    () => true,
+  )
 
-/** After a try, so much may be written without another one for so long. */
-const LITTLE = 2 << 20
+/** After a try, so much more may be written without another one for so long. */
+const AHEAD = 2 << 20
 const SOON_MS = 2000
 
-let tried = Number.NEGATIVE_INFINITY
+let [ahead, until] = [0, 0]
 
-/** Writes something where there is room for it, and fails where there is none. */
-export async function withRoom<T>(size: number, write: () => Promise<T>): Promise<T> {
-  const isLittle = size < LITTLE
-  if (!isLittle || performance.now() - tried > SOON_MS) {
-    // what is recorded can't wait until a large book is written
-    if (!(await tryOut(size, { ifAvailable: isLittle })))
-      throw new DOMException("The disk is full", "QuotaExceededError")
-    tried = performance.now()
+/**
+ * Writes something where there is room for it, and fails where there is none. What is recorded is `urgent`: rather
+ * than wait until a large book is written, it goes untried.
+ */
+export async function withRoom<T>(size: number, write: () => Promise<T>, urgent = false): Promise<T> {
+  if (size > ahead || performance.now() > until) {
+    const found = await (urgent ? tryOut(size, { ifAvailable: true }) : fits(size))
+    if (found === false) throw new DOMException("The disk is full", "QuotaExceededError")
+    ahead = found ? size + AHEAD : size
+    until = performance.now() + SOON_MS
   }
+  ahead -= size
   return navigator.locks.request(DISK, { mode: "shared" }, write)
 }

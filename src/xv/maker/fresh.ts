@@ -84,9 +84,10 @@ export class Fresh implements Safe {
     private about: About,
     private whenFull = () => {},
   ) {
-    this.last = withRoom(0, async () => {
+    const begin = async () => {
       this.own = await (await openFolder()).getDirectoryHandle(this.key, { create: true })
-    }).catch(error => this.end(error))
+    }
+    this.last = withRoom(0, begin, true).catch(error => this.end(error))
     this.tell({})
   }
 
@@ -100,12 +101,13 @@ export class Fresh implements Safe {
     this.last = this.last
       .then(async () => {
         if (this.ended) return
-        await withRoom(content.size, async () => {
+        const store = async () => {
           const file = await this.own.getFileHandle(name, { create: true })
           const out = await file.createWritable()
           await out.write(content)
           await out.close()
-        })
+        }
+        await withRoom(content.size, store, true)
         this.size += content.size
       })
       // what comes after a gap would be of no use
