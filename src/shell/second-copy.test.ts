@@ -10,9 +10,9 @@ const answer = async <T>(give: () => T): Promise<T> => (copy.answers ? give() : 
 
 vi.mock("./dialog.ts", () => ({}))
 vi.mock("./layers.ts", () => ({}))
-vi.mock("./room.ts", () => ({
+vi.mock("./disk.ts", () => ({
   isFull: () => false,
-  withRoom: (_size: number, write: () => unknown) => write(),
+  writeIfFits: (_size: number, write: () => unknown) => write(),
 }))
 vi.mock("./objects.ts", () => ({
   TEXTS: { database: {} },

@@ -51,7 +51,7 @@ export function idbTogether<T>(_names: string[], _mode: string, work: (stores: o
 export const idbDo = <T>(name: string, mode: string, work: (store: object) => T): Promise<T> =>
   idbTogether([name], mode, stores => work((stores as { xvels: object }).xvels))
 
-export const { isFull } = await vi.importActual<typeof import("../shell/room.ts")>("../shell/room.ts")
+export const { isFull } = await vi.importActual<typeof import("../shell/disk.ts")>("../shell/disk.ts")
 
 /** Here nothing needs to stay free. */
 export const SPARE = 0
@@ -59,7 +59,7 @@ export const SPARE = 0
 export const fits = async (size: number): Promise<boolean> =>
   sizeOf(STORE.records.values()) + size <= STORE.room
 
-export async function withRoom<T>(size: number, write: () => Promise<T>): Promise<T> {
+export async function writeIfFits<T>(size: number, write: () => Promise<T>): Promise<T> {
   if (await fits(size)) return write()
   throw new DOMException("", "QuotaExceededError")
 }

@@ -1,6 +1,6 @@
 import { isRecord } from "../kit/records.ts"
+import { fits, SPARE } from "../shell/disk.ts"
 import { answer, idbDo, idbOpen, idbTogether } from "../shell/objects.ts"
-import { fits, SPARE } from "../shell/room.ts"
 import { recordsOf, textOr } from "./model/description.ts"
 import { type BookRecord, removalOf } from "./sources.ts"
 

@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { TABLES } from "../shell/content.ts"
-import { isFull } from "../shell/room.ts"
+import { isFull } from "../shell/disk.ts"
 import { STORE } from "./objects.testing.ts"
 import { bringBookBack, dropExpired } from "./removed.ts"
 import { type BookRecord, storedBook, storedBooks } from "./sources.ts"
 import { earlierId, earlierTitle, removeBook, storeBook } from "./store.ts"
 
 vi.mock("../shell/objects.ts", () => import("./objects.testing.ts"))
-vi.mock("../shell/room.ts", () => import("./objects.testing.ts"))
+vi.mock("../shell/disk.ts", () => import("./objects.testing.ts"))
 
 /** A book made here, with one file that tells who read what. */
 const version = (at: number, reading: string, more: Partial<BookRecord> = {}): BookRecord => ({

@@ -1,7 +1,7 @@
 import { textOf } from "../kit/texts.ts"
 import { TABLES } from "../shell/content.ts"
+import { isFull, writeIfFits } from "../shell/disk.ts"
 import { answer, idbDo, idbTogether } from "../shell/objects.ts"
-import { isFull, withRoom } from "../shell/room.ts"
 import { dropExpired, makeRoom, noteRemoval, type Removal, sizeOf } from "./removed.ts"
 import { type BookRecord, hasPages, isOwnWork, removalOf, SOURCES } from "./sources.ts"
 import { xvt } from "./texts.ts"
@@ -175,7 +175,7 @@ export async function storeBook(
     try {
       const old: BookRecord | undefined = await idbDo("xvels", "readonly", store => store.get(id))
       size = sizeOf(record) + (old && goesAside(old, write) ? sizeOf(old) : 0)
-      return await withRoom(size, async () => {
+      return await writeIfFits(size, async () => {
         if (!waiting.has(write)) throw new DOMException("The page was closed", "AbortError")
         return replace(write)
       })

@@ -1,8 +1,8 @@
 import { isRecord } from "../../kit/records.ts"
 import { errorText } from "../../kit/texts.ts"
 import { DATA, mergePack, releaseAddresses } from "../content.ts"
+import { writeIfFits } from "../disk.ts"
 import { answer, idbGetAll, idbOpen, idbTogether } from "../objects.ts"
-import { withRoom } from "../room.ts"
 import { type BundleInfo, type BundleStats, bundleStats, GAME_ID, type PackBundle } from "./read.ts"
 
 /** A bundle as it is kept. Its recordings lie in a store of their own, where bundles may share them. */
@@ -65,7 +65,7 @@ export async function installBundle(bundle: PackBundle): Promise<void> {
       }
       stores.bundles.put(record, name)
     })
-  await withRoom(size, write)
+  await writeIfFits(size, write)
 }
 
 export const removeBundle = (name: string): Promise<void> =>

@@ -1,4 +1,4 @@
-import { isFull, withRoom } from "../../shell/room.ts"
+import { isFull, writeIfFits } from "../../shell/disk.ts"
 import type { BookData, Track } from "../model/description.ts"
 
 /*
@@ -87,7 +87,7 @@ export class Fresh implements Safe {
     const begin = async () => {
       this.own = await (await openFolder()).getDirectoryHandle(this.key, { create: true })
     }
-    this.last = withRoom(0, begin, true).catch(error => this.end(error))
+    this.last = writeIfFits(0, begin, true).catch(error => this.end(error))
     this.tell({})
   }
 
@@ -107,7 +107,7 @@ export class Fresh implements Safe {
           await out.write(content)
           await out.close()
         }
-        await withRoom(content.size, store, true)
+        await writeIfFits(content.size, store, true)
         this.size += content.size
       })
       // what comes after a gap would be of no use

@@ -1,7 +1,7 @@
 import { $ } from "../../kit/page.ts"
 import { change } from "../../kit/records.ts"
 import { errorText } from "../../kit/texts.ts"
-import { isFull } from "../../shell/room.ts"
+import { isFull } from "../../shell/disk.ts"
 import { onTop } from "../../shell/screens.ts"
 import { type BookRecord, hasPages, storedBook } from "../sources.ts"
 import { xvt } from "../texts.ts"

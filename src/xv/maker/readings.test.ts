@@ -23,7 +23,7 @@ import { takePhotoAgain, xvmPicPush, xvmPicSnap, xvmPicUndo } from "./undo.ts"
 import { xvrPrepare, xvrWavBytes } from "./voice.ts"
 
 vi.mock("../../shell/objects.ts", () => import("../objects.testing.ts"))
-vi.mock("../../shell/room.ts", () => import("../objects.testing.ts"))
+vi.mock("../../shell/disk.ts", () => import("../objects.testing.ts"))
 vi.stubGlobal("document", { hidden: true, getElementById: () => null })
 
 const RATE = 22050

@@ -28,7 +28,7 @@ import { xvmAddTrack, xvmRemoveTrack, xvmSetTrack, xvmTrack } from "./tracks.ts"
 import { takePhotoAgain, xvmPicPush, xvmPicSnap, xvmPicUndo } from "./undo.ts"
 
 vi.mock("../../shell/objects.ts", () => import("../objects.testing.ts"))
-vi.mock("../../shell/room.ts", () => import("../objects.testing.ts"))
+vi.mock("../../shell/disk.ts", () => import("../objects.testing.ts"))
 vi.mock("../../shell/screens.ts", () => ({ onTop: () => true }))
 vi.stubGlobal("document", { hidden: true, getElementById: () => null })
 

@@ -1,7 +1,7 @@
 import { twoDigits } from "../../kit/numbers.ts"
 import { isRecord, isText, whole } from "../../kit/records.ts"
+import { fits, isFull } from "../../shell/disk.ts"
 import { answer, idbTogether } from "../../shell/objects.ts"
-import { fits, isFull } from "../../shell/room.ts"
 import { type BookData, recordsOf, textOr } from "../model/description.ts"
 import { bringBookBack, noteRemoval, type Removal, removedBooks, sizeOf } from "../removed.ts"
 import { type BookRecord, storedBook, storedBooks } from "../sources.ts"

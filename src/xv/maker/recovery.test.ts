@@ -14,7 +14,7 @@ import type { Draft } from "./state.ts"
 import { placeOf, xvmAddTrack, xvmRemoveTrack } from "./tracks.ts"
 
 vi.mock("../../shell/objects.ts", () => import("../objects.testing.ts"))
-vi.mock("../../shell/room.ts", () => import("../objects.testing.ts"))
+vi.mock("../../shell/disk.ts", () => import("../objects.testing.ts"))
 vi.mock("../../shell/screens.ts", () => ({ onTop: () => false, shellScreens: { dialogs: [] } }))
 vi.mock("../shelf/list.ts", () => ({}))
 vi.mock("../shelf/shelf.ts", () => ({}))

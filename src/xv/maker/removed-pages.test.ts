@@ -20,7 +20,7 @@ import { xvmAddTrack, xvmRemoveTrack } from "./tracks.ts"
 import { takePhotoAgain } from "./undo.ts"
 
 vi.mock("../../shell/objects.ts", () => import("../objects.testing.ts"))
-vi.mock("../../shell/room.ts", () => import("../objects.testing.ts"))
+vi.mock("../../shell/disk.ts", () => import("../objects.testing.ts"))
 vi.stubGlobal("document", { hidden: true, getElementById: () => null })
 
 beforeEach(() => {

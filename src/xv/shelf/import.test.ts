@@ -8,7 +8,7 @@ import { storedBook } from "../sources.ts"
 import { xvImportFile } from "./import.ts"
 
 vi.mock("../../shell/objects.ts", () => import("../objects.testing.ts"))
-vi.mock("../../shell/room.ts", () => import("../objects.testing.ts"))
+vi.mock("../../shell/disk.ts", () => import("../objects.testing.ts"))
 vi.stubGlobal("document", { hidden: true, getElementById: () => null })
 
 test("what another phone made of a book takes its place, and what was made here comes back whole", async () => {

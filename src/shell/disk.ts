@@ -19,7 +19,7 @@ const PATIENCE_MS = 5000
 let worker: Worker | undefined
 
 function ask(size: number): Promise<boolean> {
-  worker ??= new Worker(new URL("./room-worker.ts", import.meta.url), { type: "module" })
+  worker ??= new Worker(new URL("./disk-worker.ts", import.meta.url), { type: "module" })
   const asked = worker
   return new Promise(done => {
     const giveUp = () => {
@@ -60,7 +60,7 @@ let [ahead, until] = [0, 0]
  * Writes something where there is room for it, and fails where there is none. What is recorded is `urgent`: rather
  * than wait until a large book is written, it goes untried.
  */
-export async function withRoom<T>(size: number, write: () => Promise<T>, urgent = false): Promise<T> {
+export async function writeIfFits<T>(size: number, write: () => Promise<T>, urgent = false): Promise<T> {
   if (size > ahead || performance.now() > until) {
     const found = await (urgent ? tryOut(size, { ifAvailable: true }) : fits(size))
     if (found === false) throw new DOMException("The disk is full", "QuotaExceededError")
