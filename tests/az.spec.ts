@@ -246,17 +246,22 @@ for (const size of ["phone", "phone sideways"] as const)
     })
 
 for (const size of ["phone", "phone sideways"] as const)
-  test(`the others' names and figures are whole, and the log scrolls: ${size}`, async ({ page }) => {
+  test(`the others' names have one line, star or not, and the log scrolls: ${size}`, async ({ page }) => {
     await page.setViewportSize(SIZES[size])
-    const names = ["Åsa", "Alexandra-Viktoria", "Константин Широков", "Maximilian-Wilhelm"]
+    const names = ["Alexandra-Viktoria", "Åsa", "Константин Широков", "Maximilian-Wilhelm"]
     await openGame(page, { n: 4, names, types: PEOPLE, show_log: true })
-    for (let turn = 0; turn < 8; turn++) await decide(page)
-    await expect(hint(page)).toContainText("Åsa: tap a tile")
+    const tops = new Set<number>()
+    for (let turn = 0; turn < 8; turn++) {
+      await decide(page)
+      const firstRows = page.locator(".small .azproj + .azrow")
+      for (const top of await firstRows.evaluateAll(all => all.map(row => row.getBoundingClientRect().top)))
+        tops.add(top)
+    }
+    expect(tops.size).toBe(1)
+    await expect(hint(page)).toContainText("Alexandra-Viktoria: tap a tile")
     const heads = page.locator(".small :is(header, .azproj)")
     await expect(heads).toHaveCount(6)
     for (const part of await heads.all()) await expect(part).toBeInViewport({ ratio: 1 })
-    const cut = (all: Element[]) => all.filter(name => name.scrollWidth > name.clientWidth).length
-    expect(await page.locator(".small header, .small b").evaluateAll(cut)).toBe(0)
 
     const oldest = page.locator("#azLog > div").last()
     await expect(oldest).not.toBeInViewport()

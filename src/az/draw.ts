@@ -164,13 +164,14 @@ export function azBoardHtml(game: AzGame, seat: number, view: BoardView = {}): M
   const starts = game.phase !== "over" && game.starter === seat && azt("starts_next")
   const star = withSigns("★")
   const head = short
-    ? html`${starts && html`<i role="img" aria-label="${starts}">${star}</i>`}<b>${name}</b><b>${game.score[seat]}</b>`
+    ? html`<b>${name}</b><b>${game.score[seat]}</b>`
     : html`<b>${name}</b><span>${azt("score", game.score[seat])}</span>${signed(game, seat)}`
+  const next = short
+    ? html`<i role="img" aria-label="${starts}">${star}</i>`
+    : html`<span class="azstarts"><span>${star}\u00a0</span>${starts}</span>`
   return html`<section class="${style}" data-seat="${seat}">
     <header>${head}</header>
-    <div class="azproj">${foretold(game, seat, short)}${
-      !short && starts && html`<span class="azstarts"><span>${star}\u00a0</span>${starts}</span>`
-    }</div>${rows}${floorHtml(game, seat, view)}
+    <div class="azproj">${foretold(game, seat, short)}${starts && next}</div>${rows}${floorHtml(game, seat, view)}
   </section>`
 }
 
