@@ -113,6 +113,21 @@ test("seven players, their scores, the log and the whole hand are in sight", asy
   await expectFits(page, "#cgStatus, .cgopp, #cgHand .cd, #cgBtns .mbtn, #cgBoard tr, #cgLogBox")
 })
 
+for (const [gid, players] of Object.entries({ fembid: { fb_players: 5 }, plump: { plump_players: 4 } }))
+  test(`a trick that waits for a tap is whole: ${gid}`, async ({ page }) => {
+    await startCardGame(page, gid, { ...players, confirm_tricks: true, player_name: "Alexandra-Viktoria" })
+    await page.waitForFunction(() => {
+      const one = (selector: string) => document.querySelector<HTMLElement>(selector)
+      const go = one("#cgBtns .go")
+      if (go && one("#cgCenter .won")) return true
+      const target = one("#cgDlg:not(.hidden) button:enabled") ?? go ?? one("#cgHand .pick")
+      target?.click()
+      return false
+    })
+    for (const card of await page.locator("#cgCenter .cd").all())
+      await expect(card).toBeInViewport({ ratio: 1 })
+  })
+
 for (const size of ["tablet sideways", "phone sideways"] as const)
   test(`the question and its button stand by the hand, which stays: ${size}`, async ({ page }) => {
     await page.setViewportSize(SIZES[size])

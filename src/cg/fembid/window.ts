@@ -129,11 +129,6 @@ export class FemBidWindow extends TrickWindow<FemBidRound, FemBidMatch> {
     return super.seatLabel(seat) + (contract ? ` [${fbBidText(contract)}]` : "")
   }
 
-  /** Five seats leave it free, too. */
-  override feltFree(): boolean {
-    return true
-  }
-
   override seatInfo(seat: number): string {
     const { stage, bid_text, tricks_won } = this.rnd!
     if (stage !== "bid") return `${cgt("label_tricks")}: ${tricks_won[seat]}`

@@ -1,5 +1,6 @@
 import { range } from "../../kit/lists.ts"
 import type { PkRng } from "../../kit/rng.ts"
+import { S } from "../../shell/settings.ts"
 import { againstBid, type BoardSpec, type Cell } from "../board.ts"
 import { cardLabel, SUIT_SYMBOL } from "../cards.ts"
 import { bidGrid, bidsSoFar, chart, note, shownCards } from "../dialog.ts"
@@ -115,6 +116,11 @@ export class PlumpWindow extends TrickWindow<PlumpRound, PlumpMatch> {
 
   statusColor(seat: number): Cell[1] {
     return this.rnd && againstBid(this.rnd.tricks_won[seat], this.rnd.bids[seat])[1]
+  }
+
+  /** A long name leaves the log no room beside the scores, and then a button between tricks takes the felt's. */
+  override feltFree(): boolean {
+    return super.feltFree() && !S.cg.confirm_tricks
   }
 
   override seatInfo(seat: number): string {
