@@ -10,6 +10,8 @@ const copy = (page: Page): Promise<Record<string, string>> =>
   page.evaluate(async () => {
     const answer = <T>(request: IDBRequest<T>) =>
       new Promise<T>(done => Object.assign(request, { onsuccess: () => done(request.result) }))
+    // to open it before the page does would leave it without its store
+    if (!(await indexedDB.databases()).some(({ name }) => name === "playnook-texts")) return {}
     const database = await answer(indexedDB.open("playnook-texts", 1))
     const texts = database.transaction("texts").objectStore("texts")
     const [keys, rows] = await Promise.all([answer(texts.getAllKeys()), answer(texts.getAll())])
@@ -181,4 +183,31 @@ test("what a tab wrote just before it was ended is copied by another one", async
   await other.close()
   await reopen(page, {})
   await expect(russian).toHaveClass(/on/)
+})
+
+test("what an app that was ended while it looked for room has left takes none at the next start", async ({
+  page,
+}) => {
+  /** Gives the sizes of the files in which the page looks for room, after making them that long, if it is said. */
+  const trials = (length = 0) =>
+    page.evaluate(async length => {
+      const root = await navigator.storage.getDirectory()
+      const size = async (name: string) => {
+        const file = await root.getFileHandle(name, { create: true })
+        if (length) {
+          const out = await file.createWritable()
+          await out.write(new Uint8Array(length))
+          await out.close()
+        }
+        return (await file.getFile()).size
+      }
+      return Promise.all(["trial", "trial-soon"].map(size))
+    }, length)
+  // the page may be using them at this very moment
+  const become = (size: number) =>
+    expect(async () => expect(await trials(size)).toEqual([size, size])).toPass({ timeout: 60_000 })
+  await hub(page)
+  await become(9)
+  await page.reload()
+  await become(0)
 })

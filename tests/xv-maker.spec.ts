@@ -180,7 +180,7 @@ const fillDisk = (page: Page, full: boolean) =>
     workers.realPost ??= workers.postMessage
     const { realPost } = workers
     workers.postMessage = function (message: unknown) {
-      if (full && typeof message === "number") this.onmessage!(new MessageEvent("message", { data: false }))
+      if (full && Array.isArray(message)) this.onmessage!(new MessageEvent("message", { data: false }))
       else realPost.call(this, message)
     }
   }, full)
@@ -614,17 +614,43 @@ test("a page that is loaded anew in the middle of something asks first, and keep
   expect(asked).toHaveLength(3)
 })
 
+test("what was written last arrives when the page is closed, however slow the store is", async ({ page }) => {
+  page.on("dialog", dialog => void dialog.accept())
+  await newBook(page)
+  await pickPictures(page, [80, 60])
+  await told(page, "1 picture")
+  // no reading ends any more, and nobody hears that something is written
+  await page.evaluate(() => {
+    const { get } = IDBObjectStore.prototype
+    IDBObjectStore.prototype.get = function (key) {
+      const request = get.call(this, key)
+      const again = () => get.call(this, key).addEventListener("success", again)
+      if (this.transaction.mode === "readonly") request.addEventListener("success", again)
+      return request
+    }
+    Object.defineProperty(IDBTransaction.prototype, "oncomplete", { set() {} })
+  })
+  const name = page.getByLabel("Name of the book")
+  await name.fill("Grandma's cat")
+  await name.blur()
+  await expect.poll(async () => (await stored(page)).data.title).toBe("Grandma's cat")
+  await name.fill("Grandma's cats")
+  await page.reload()
+  await tap(page, "tileXv")
+  await expect(page.locator(".xvbook")).toContainText("Grandma's cats")
+})
+
 test("what a full store refused outlasts the way to the shelf, and is stored once there is room", async ({
   page,
 }) => {
   await editSample(page)
   await fillStore(page, true)
-  await pickPictures(page, [80, 60])
+  await pickPictures(page, [80, 60], [80, 60])
   await told(page, "There is no room")
   await page.goBack()
   await closeSheet(page, "There is no room")
   await bookTile(page, "cat").locator("[data-do=edit]").tap()
-  await expect(thumbs(page)).toHaveCount(5)
+  await expect(thumbs(page)).toHaveCount(6)
   await page.goBack()
   await closeSheet(page, "There is no room")
   await tap(page, "xvMake")
@@ -636,7 +662,7 @@ test("what a full store refused outlasts the way to the shelf, and is stored onc
   await expect(page.locator(".xvbook .name")).toHaveText(["The cat", "Grandma"])
   await fillStore(page, false)
   await inBackground(page, false)
-  await expect.poll(async () => (await stored(page)).data.pages).toHaveLength(5)
+  await expect.poll(async () => (await stored(page)).data.pages).toHaveLength(6)
 })
 
 test("on a disk that is nearly full a reading goes on, says so in time, and is stored once there is room", async ({

@@ -92,6 +92,18 @@ test("two windows with one book keep the readings of both, also after a restart"
     expect(books.filter(files => readings.every(one => files.includes(one)))).toHaveLength(1)
 })
 
+test("a page that comes without encryption stores books, too", async ({ page }) => {
+  await page.addInitScript(() => {
+    for (const name of ["locks", "storage"]) Object.defineProperty(navigator, name, { value: undefined })
+  })
+  await openShelf(page)
+  await addFiles(page, { "grandma.xvel": bookFile(GRANDMAS) })
+  await closeSheet(page, "was added")
+  await page.reload()
+  await page.locator("#tileXv").tap()
+  await expect(bookTile(page, "grandma")).toBeVisible()
+})
+
 test("on a phone that is slow to open the store, one's own books come later and move no others", async ({
   page,
 }) => {
@@ -126,6 +138,19 @@ test("on a phone that is slow to open the store, one's own books come later and 
   await closeSheet(page, "was added")
   await expect(titles).toHaveText(["Ant", "Bee", "Cow", "Dog", "The cat", "Grandma's book"])
   expect(await places()).toEqual(before)
+})
+
+test("a book begun before a slow phone has opened the store is stored when that opens", async ({ page }) => {
+  await openShelf(page)
+  const openStore = await slowStore(page)
+  await page.reload()
+  await page.locator("#tileXv").tap()
+  await press(page, /Make a book/)
+  await page.getByLabel("Name of the book").fill("Grandma")
+  await page.locator(".xvmstart .start").tap()
+  await expect(page.locator("#xvmMsg")).toContainText("no answer")
+  await openStore()
+  await expect.poll(async () => Object.values(await stored(page))).toMatchObject([{ title: "Grandma" }])
 })
 
 test("a window with older work neither removes what is newer nor writes over it as it is closed", async ({

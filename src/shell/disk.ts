@@ -1,72 +1,106 @@
 /*
  * A full disk can cost a family all of its books. As soon as it refuses a browser something that a page stores, and at
  * the next start the browser's own notes about that, the browser makes room by deleting what the page has stored. No
- * phone tells how much room it has, but a worker may try that out in a file of its own without any harm. So whatever
+ * phone tells how much room it has, but a worker may try that out in files of its own without any harm. So whatever
  * the page writes is tried first, and leaves some room.
  */
 
 /** In bytes. To open the object store again, the browser writes up to 4 MB. */
-export const SPARE = 6 << 20
+const LEAST = 6 << 20
+
+/** Books and packs leave more, since small things are tried and written while the browser still writes those. */
+export const SPARE = 12 << 20
 
 /** A full disk shows only in the browser's own words. */
 export const isFull = (error: unknown): boolean =>
   error instanceof Error &&
-  (error.name === "QuotaExceededError" || /IOError|disk|write blob/i.test(error.message))
+  (error.name === "QuotaExceededError" || /IOError|disk|write blob|preparing blob/i.test(error.message))
 
-/** Whoever gets no answer writes untried. */
 const PATIENCE_MS = 5000
 
-let worker: Worker | undefined
+let worker: Promise<Worker | null> | undefined
 
-function ask(size: number): Promise<boolean> {
-  worker ??= new Worker(new URL("./disk-worker.ts", import.meta.url), { type: "module" })
-  const asked = worker
+/** Hears what the worker has found out. It is asked one thing at a time. */
+let answer = (_found: boolean): void => {}
+
+/** Gives nothing where no worker comes: then all is written untried. */
+const startWorker = (): Promise<Worker | null> =>
+  new Promise(done => {
+    const started = new Worker(new URL("./disk-worker.ts", import.meta.url), { type: "module" })
+    const end = () => {
+      worker = undefined
+      done(null)
+      answer(true)
+    }
+    started.onerror = end
+    started.onmessage = ({ data: life }) => {
+      started.onmessage = ({ data }) => answer(data)
+      navigator.locks.request(life, end)
+      worker = Promise.resolve(started)
+      done(started)
+    }
+    setTimeout(() => done(null), PATIENCE_MS)
+  })
+
+/** In all tabs, one after the other. A page that comes without encryption has no locks, nor files to try with. */
+const inTurn = <T>(name: string, work: () => Promise<T>): Promise<T> =>
+  navigator.locks ? navigator.locks.request(`playnook-${name}`, work) : work()
+
+/** The files that tries are made in: for what is large, and for what is small. */
+const [TRIAL, SOON] = ["trial", "trial-soon"]
+
+/** Is there room for a file of that length, and for some more? However slow the disk is, the answer comes. */
+async function grow(name: string, size: number, spare: number): Promise<boolean> {
+  const asked = navigator.locks && (await (worker ??= startWorker()))
+  if (!asked) return true
   return new Promise(done => {
-    const giveUp = () => {
-      asked.terminate()
-      if (worker === asked) worker = undefined
-      done(true)
-    }
-    const patience = setTimeout(giveUp, PATIENCE_MS)
-    asked.onerror = giveUp
-    asked.onmessage = ({ data }) => {
-      clearTimeout(patience)
-      done(data)
-    }
-    asked.postMessage(size)
+    answer = done
+    asked.postMessage([name, size, spare])
   })
 }
 
-/** A try may fill the disk for a moment, so nothing else is written meanwhile, in no tab. */
-const DISK = "playnook-disk"
+/** An app that was ended in the middle of a try has left its file, whose room the browser needs to open its stores. */
+export async function dropTrials(): Promise<void> {
+  const root = await navigator.storage.getDirectory()
+  // one that another tab is using stays
+  await Promise.allSettled([TRIAL, SOON].map(name => root.removeEntry(name)))
+}
 
-const tryOut = (size: number, options: LockOptions): Promise<boolean | null> =>
-  navigator.locks.request(DISK, options, lock => lock && ask(size + SPARE))
+/** After each such step of a try, what is small gets its turn. */
+const STEP = 16 << 20
 
-/** Is there room for so much, and some to spare? */
-export const fits = (size: number): Promise<boolean> =>
-  tryOut(size, { signal: AbortSignal.timeout(PATIENCE_MS) }).then(
-    found => found !== false,
-    () => true,
-  )
+async function tryOut(size: number): Promise<boolean> {
+  const grown = (to: number, spare: number) => inTurn("disk", () => grow(TRIAL, to, spare))
+  for (let at = STEP; at < size; at += STEP) if (!(await grown(at, SPARE))) return false
+  return grown(0, size + SPARE)
+}
+
+/** Is there room for so much, and some to spare? A size below zero is room that something else is going to give back. */
+export const fits = (size: number): Promise<boolean> => inTurn("room", () => tryOut(size))
+
+const full = () => new DOMException("The disk is full", "QuotaExceededError")
+
+/** Writes a book or a pack where there is room for it, and fails where there is none. */
+export const writeIfFits = <T>(size: number, write: () => Promise<T>): Promise<T> =>
+  inTurn("room", async () => {
+    if (!(await tryOut(size))) throw full()
+    return write()
+  })
 
 /** After a try, so much more may be written without another one for so long. */
-const AHEAD = 2 << 20
+const AHEAD = 1 << 20
 const SOON_MS = 2000
 
 let [ahead, until] = [0, 0]
 
-/**
- * Writes something where there is room for it, and fails where there is none. What is recorded is `urgent`: rather
- * than wait until a large book is written, it goes untried.
- */
-export async function writeIfFits<T>(size: number, write: () => Promise<T>, urgent = false): Promise<T> {
-  if (size > ahead || performance.now() > until) {
-    const found = await (urgent ? tryOut(size, { ifAvailable: true }) : fits(size))
-    if (found === false) throw new DOMException("The disk is full", "QuotaExceededError")
-    ahead = found ? size + AHEAD : size
-    until = performance.now() + SOON_MS
-  }
-  ahead -= size
-  return navigator.locks.request(DISK, { mode: "shared" }, write)
-}
+/** The same for what is small and can't wait for a book, such as a recording. */
+export const writeSoon = <T>(size: number, write: () => Promise<T>): Promise<T> =>
+  inTurn("disk", async () => {
+    if (size > ahead || performance.now() > until) {
+      if (!(await grow(SOON, 0, size + AHEAD + LEAST))) throw full()
+      ahead = size + AHEAD
+      until = performance.now() + SOON_MS
+    }
+    ahead -= size
+    return write()
+  })

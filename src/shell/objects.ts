@@ -1,3 +1,5 @@
+import { dropTrials } from "./disk.ts"
+
 /** The app's object store: large things under a key of their own, and the second copy of the stored texts. */
 export type StoreName = "bundles" | "sounds" | "xvels" | "texts"
 
@@ -7,6 +9,8 @@ const noAnswer = () =>
   new Promise<never>((_, fail) => {
     AbortSignal.timeout(PATIENCE_MS).onabort = () => fail(new Error("the store gives no answer"))
   })
+
+const trialsDropped = dropTrials().catch(() => {})
 
 class Database {
   /** Kept after the first successful opening. */
@@ -38,7 +42,8 @@ class Database {
     return patient ? this.opening.atLast : this.opening.inTime
   }
 
-  private request(): Promise<IDBDatabase> {
+  private async request(): Promise<IDBDatabase> {
+    await trialsDropped
     return new Promise((done, fail) => {
       const request = indexedDB.open(this.name, this.version)
       request.onupgradeneeded = () => {
@@ -93,6 +98,8 @@ export async function idbTogether<N extends StoreName, T>(
   const complete = new Promise<void>((done, fail) => {
     transaction.oncomplete = () => done()
     transaction.onabort = () => fail(transaction.error ?? new Error("not stored"))
+    // a write that fails after commit() should undo all, but WebKit keeps the rest
+    transaction.onerror = ({ target }) => fail((target as IDBRequest).error)
   })
   const stores = Object.fromEntries(names.map(name => [name, transaction.objectStore(name)]))
   try {

@@ -12,7 +12,7 @@ vi.mock("./dialog.ts", () => ({}))
 vi.mock("./layers.ts", () => ({}))
 vi.mock("./disk.ts", () => ({
   isFull: () => false,
-  writeIfFits: (_size: number, write: () => unknown) => write(),
+  writeSoon: (_size: number, write: () => unknown) => write(),
 }))
 vi.mock("./objects.ts", () => ({
   TEXTS: { database: {} },

@@ -1,7 +1,7 @@
 import { onStored, readText, storedKeys, writeText } from "../kit/stored.ts"
 import { Timers } from "../kit/timers.ts"
 import { openDialog } from "./dialog.ts"
-import { isFull, writeIfFits } from "./disk.ts"
+import { isFull, writeSoon } from "./disk.ts"
 import { covered } from "./layers.ts"
 import { COPIED, type Copied, count, hasLost, isMark, noteAlone, noteStart, putBack } from "./lost-texts.ts"
 import { idbDo, idbGetAll, TEXTS } from "./objects.ts"
@@ -120,7 +120,7 @@ async function copyChanged(): Promise<boolean> {
     if (!changed.size) return true
     const size = [...changed].reduce((sum, key) => sum + 2 * (readText(key)?.length ?? 0), 0)
     // a page that is being closed no longer gets an answer
-    await (refused || !document.hidden ? writeIfFits(size, write) : write())
+    await (refused || !document.hidden ? writeSoon(size, write) : write())
     told.clear()
     refused = false
     return true

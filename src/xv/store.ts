@@ -76,6 +76,8 @@ interface Write {
   known: Known
   /** There is no room for a version that some file has. */
   tight?: boolean
+  /** In bytes; with that of the version that is put aside, once there is one. */
+  size: number
 }
 
 /** The writes that wait to hear whether there is room, and then, with their transactions, what is there. */
@@ -129,8 +131,11 @@ const isSpare = (old: BookRecord, { record, tight }: Write): boolean =>
 const goesAside = (old: BookRecord, write: Write): boolean =>
   isOwnWork(old) && (old.at !== write.known.at || (!!write.known.stays && !isSpare(old, write)))
 
-/** Gives the title of the book that was put aside, and when the one that was there had been written. */
-const replace = (write: Write): Promise<{ aside?: string; there?: string }> =>
+/**
+ * Gives the title of the book that was put aside, and when the one that was there had been written. Writes nothing yet
+ * when that takes `more` room than was looked for.
+ */
+const replace = (write: Write): Promise<{ aside?: string; there?: string; more?: boolean }> =>
   idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
     const { id, record, known } = write
     waiting.set(write, xvels.transaction)
@@ -138,6 +143,12 @@ const replace = (write: Write): Promise<{ aside?: string; there?: string }> =>
     let removal: Removal | undefined = await answer(xvels.get(removalOf(id)))
     let aside = ""
     if (old && goesAside(old, write)) {
+      const size = sizeOf(record) + sizeOf(old)
+      if (size > write.size) {
+        write.size = size
+        waiting.set(write, null)
+        return { more: true }
+      }
       if (old.at === known.at) removal ??= noteRemoval(id, old)
       const place = await placeAside(xvels, id, known.at)
       aside = earlierTitle(old.data.title, place)
@@ -149,8 +160,9 @@ const replace = (write: Write): Promise<{ aside?: string; there?: string }> =>
       else xvels.delete(removalOf(place))
       if (at === record.at) record.at = later(at)
     }
-    xvels.put(record, id)
     xvels.delete(removalOf(id))
+    // after commit(), WebKit would keep the rest when this fails
+    await answer(xvels.put(record, id))
     // a page that is being closed no longer gets the answer after which it would be written by itself
     xvels.transaction.commit()
     waiting.delete(write)
@@ -164,8 +176,7 @@ export async function storeBook(
   { at, stays, unasked }: Known = {},
 ): Promise<string> {
   if (isOwnWork(record)) protect()
-  const write: Write = { id, record, known: { at, stays } }
-  let size = 0
+  const write: Write = { id, record, known: { at, stays }, size: sizeOf(record) }
   const store = async (): ReturnType<typeof replace> => {
     if (leaving && !record.untouched) {
       await storeBlindly(write)
@@ -173,12 +184,11 @@ export async function storeBook(
     }
     waiting.set(write, null)
     try {
-      const old: BookRecord | undefined = await idbDo("xvels", "readonly", store => store.get(id))
-      size = sizeOf(record) + (old && goesAside(old, write) ? sizeOf(old) : 0)
-      return await writeIfFits(size, async () => {
+      const done = await writeIfFits(write.size, async () => {
         if (!waiting.has(write)) throw new DOMException("The page was closed", "AbortError")
         return replace(write)
       })
+      return done.more ? await store() : done
     } finally {
       waiting.delete(write)
     }
@@ -186,11 +196,11 @@ export async function storeBook(
   const done = await store()
     .catch(error => {
       if (!isFull(error) || !stays) throw error
-      write.tight = true
+      Object.assign(write, { tight: true, size: sizeOf(record) })
       return store()
     })
     .catch(async error => {
-      if (!isFull(error) || unasked || !(await makeRoom(size, at))) throw error
+      if (!isFull(error) || unasked || !(await makeRoom(write.size, at))) throw error
       return store()
     })
   if (ELSEWHERE.get(id) === done.there) ELSEWHERE.delete(id)

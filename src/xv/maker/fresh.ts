@@ -1,4 +1,4 @@
-import { isFull, writeIfFits } from "../../shell/disk.ts"
+import { isFull, writeSoon } from "../../shell/disk.ts"
 import type { BookData, Track } from "../model/description.ts"
 
 /*
@@ -76,18 +76,15 @@ export class Fresh implements Safe {
   readonly key = `${Date.now().toString(36).padStart(9, "0")}-${String(made++).padStart(5, "0")}-${OWNER}`
   private pieces = 0
   private ended = false
-  private last: Promise<unknown>
-  private own!: FileSystemDirectoryHandle
+  private last: Promise<unknown> = Promise.resolve()
+  /** On a slow disk, all that has come meanwhile is stored at one go. */
+  private waiting: [name: string, content: Blob][] = []
 
   /** `whenFull` hears at most once that the recording goes on without being stored by itself. */
   constructor(
     private about: About,
     private whenFull = () => {},
   ) {
-    const begin = async () => {
-      this.own = await (await openFolder()).getDirectoryHandle(this.key, { create: true })
-    }
-    this.last = writeIfFits(0, begin, true).catch(error => this.end(error))
     this.tell({})
   }
 
@@ -97,21 +94,26 @@ export class Fresh implements Safe {
   }
 
   private write(name: string, part: BlobPart): void {
-    const content = new Blob([part])
+    this.waiting.push([name, new Blob([part])])
     this.last = this.last
-      .then(async () => {
-        if (this.ended) return
-        const store = async () => {
-          const file = await this.own.getFileHandle(name, { create: true })
-          const out = await file.createWritable()
-          await out.write(content)
-          await out.close()
-        }
-        await writeIfFits(content.size, store, true)
-        this.size += content.size
-      })
+      .then(() => this.storeWaiting())
       // what comes after a gap would be of no use
       .catch(error => this.end(error))
+  }
+
+  private async storeWaiting(): Promise<void> {
+    const size = this.waiting.reduce((sum, [, content]) => sum + content.size, 0)
+    if (this.ended || !this.waiting.length) return
+    await writeSoon(size, async () => {
+      const own = await (await openFolder()).getDirectoryHandle(this.key, { create: true })
+      for (const [name, content] of this.waiting.splice(0)) {
+        const file = await own.getFileHandle(name, { create: true })
+        const out = await file.createWritable()
+        await out.write(content)
+        await out.close()
+        this.size += content.size
+      }
+    })
   }
 
   tell(more: Partial<About>): void {

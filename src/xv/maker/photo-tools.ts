@@ -6,7 +6,7 @@ import { fileOf } from "./files.ts"
 import { xvmSplitMarks, xvmTurnMarks } from "./marks.ts"
 import { keepOriginal, pageOf, xvmAddPage, xvmReplacePhoto } from "./pages.ts"
 import { cutPhoto, ratioOf, turnPhoto, withPicture, xvmFileToJpeg } from "./photo.ts"
-import { queueChange, tell, xvmEnqueue } from "./queue.ts"
+import { queueChange, tell, worked, xvmEnqueue } from "./queue.ts"
 import { xvmSave } from "./record.ts"
 import { type Draft, type Photo, type Snapshot, type Split, type SplitEntry, XVM } from "./state.ts"
 import { setPhotoAside, xvmPicPush, xvmPicSnap } from "./undo.ts"
@@ -18,13 +18,17 @@ export function xvmAddFiles(book: Draft, files: Blob[]): Promise<number> {
   tell(book, xvt("mk.working"))
   return xvmEnqueue(async () => {
     let added = 0
+    let saved = Promise.resolve()
     for (const file of files) {
       const photo = await xvmFileToJpeg(file).catch(() => null)
       if (!photo) continue
       xvmAddPage(book, photo)
-      await xvmSave(book)
+      saved = xvmSave(book)
+      // the book has the other pictures, too, when the store refuses one
+      await worked(saved)
       added++
     }
+    await saved
     return added
   }, book)
 }

@@ -5,6 +5,7 @@ import { isFull } from "../../shell/disk.ts"
 import { onTop } from "../../shell/screens.ts"
 import { type BookRecord, hasPages, storedBook } from "../sources.ts"
 import { xvt } from "../texts.ts"
+import { unlessLeaving } from "./leaving.ts"
 import { dropSafe, holdRemoved, REFUSED, saveRefused, xvmLoadRecord, xvmSave } from "./record.ts"
 import { type Draft, setOpenBook, XVM, xvmForgetUndo } from "./state.ts"
 
@@ -72,7 +73,8 @@ export function xvmEnqueue<T>(task: () => T | Promise<T>, book?: Draft): Promise
   const outcome = XVM.q.then(task).finally(() => {
     if (!--tasks) held.clear()
   })
-  XVM.q = outcome.catch(showTrouble)
+  // a page that is being closed hears nothing more of a save, and what comes after that must still be handed over
+  XVM.q = unlessLeaving(outcome.catch(showTrouble))
   XVM.dirty = true
   return outcome
 }

@@ -1,6 +1,6 @@
 import { twoDigits } from "../../kit/numbers.ts"
 import { isRecord, isText, whole } from "../../kit/records.ts"
-import { fits, isFull } from "../../shell/disk.ts"
+import { fits, isFull, writeIfFits } from "../../shell/disk.ts"
 import { answer, idbTogether } from "../../shell/objects.ts"
 import { type BookData, recordsOf, textOr } from "../model/description.ts"
 import { bringBookBack, noteRemoval, type Removal, removedBooks, sizeOf } from "../removed.ts"
@@ -156,12 +156,15 @@ async function thinOthers({ data: { id }, files }: Draft): Promise<boolean> {
   const missing = others.reduce((size, { spare }) => size - spare, sizeOf({ files }))
   // each of them is written anew
   if (!others.length || !(await fits(Math.max(missing, ...others.map(({ size }) => size))))) return false
-  for (const { other } of others)
-    await idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
-      const record: BookRecord | undefined = await answer(xvels.get(other))
-      const rest = lean(other, record)
-      if (rest) xvels.put({ ...record, ...rest }, other)
-    })
+  for (const { other, size } of others) {
+    const thin = () =>
+      idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
+        const record: BookRecord | undefined = await answer(xvels.get(other))
+        const rest = lean(other, record)
+        if (rest) xvels.put({ ...record, ...rest }, other)
+      })
+    await writeIfFits(size, thin)
+  }
   return true
 }
 

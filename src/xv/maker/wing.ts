@@ -1,6 +1,7 @@
 import { append, html } from "../../kit/markup.ts"
 import { $, onClick } from "../../kit/page.ts"
 import type { Room } from "../../shell/activity.ts"
+import { idbOpen } from "../../shell/objects.ts"
 import { back, go, onTop } from "../../shell/screens.ts"
 import { withSigns } from "../../shell/signs.ts"
 import { onPress } from "../../shell/widgets.ts"
@@ -173,11 +174,14 @@ export function xvmWire(): void {
   xvvWire()
   document.addEventListener("visibilitychange", () => {
     saveLeftovers()
-    followOtherTab()
+    // what a page that is being left still reads would hold up the next one's writes
+    if (!document.hidden) followOtherTab()
   })
   // two windows side by side are both in sight
   window.addEventListener("focus", followOtherTab)
   guardPage(unfinished, storeAll)
+  // what was made before a slow browser had opened the store
+  idbOpen(true).then(saveLeftovers, () => {})
   // without a store for them, there is nothing to recover
   recover().catch(() => {})
 }
