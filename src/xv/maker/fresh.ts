@@ -90,10 +90,12 @@ export class Fresh implements Safe {
 
   private end(error?: unknown): void {
     this.ended = true
+    this.waiting = []
     if (isFull(error)) this.whenFull()
   }
 
   private write(name: string, part: BlobPart): void {
+    if (this.ended) return
     this.waiting.push([name, new Blob([part])])
     this.last = this.last
       .then(() => this.storeWaiting())
@@ -102,8 +104,8 @@ export class Fresh implements Safe {
   }
 
   private async storeWaiting(): Promise<void> {
+    if (!this.waiting.length) return
     const size = this.waiting.reduce((sum, [, content]) => sum + content.size, 0)
-    if (this.ended || !this.waiting.length) return
     await writeSoon(size, async () => {
       const own = await (await openFolder()).getDirectoryHandle(this.key, { create: true })
       for (const [name, content] of this.waiting.splice(0)) {
