@@ -13,6 +13,13 @@ export function fail(text) {
   process.exit(1)
 }
 
+/** A folder of src/ as somebody has typed it: "az", "cg/skat/" or nothing. */
+export function folderOfSrc(typed = "") {
+  const folder = typed.replace(/\/$/, "")
+  if (folder && !existsSync(join(root, "src", folder))) fail(`There is no folder src/${folder}.`)
+  return folder
+}
+
 /** Runs a program in the project's folder; its failure ends this run. */
 export function run(program, args, options = {}) {
   const { status, error } = spawnSync(program, args, { cwd: root, stdio: "inherit", ...options })
@@ -81,10 +88,10 @@ export function browser() {
   return found
 }
 
-/** Builds the page into a folder. Every build has one of its own, so several may run side by side. */
+/** Builds the page into a new folder. Every build has one of its own, so several may run side by side. */
 export const buildPage = (out, { edition = "all", only = "", quiet = true } = {}) =>
   run(
     tool("vite"),
-    ["build", "--outDir", out, "--emptyOutDir", "--bypass-lock", ...(quiet ? ["--logLevel", "warn"] : [])],
+    ["build", "--outDir", out, "--no-emptyOutDir", "--bypass-lock", ...(quiet ? ["--logLevel", "warn"] : [])],
     { env: { ...process.env, PLAYNOOK_EDITION: edition, PLAYNOOK_ONLY: only } },
   )

@@ -3,10 +3,9 @@ import { existsSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from "nod
 import { tmpdir } from "node:os"
 import { join } from "node:path"
 import { typedFiles } from "./scope.mjs"
-import { browser, buildPage, fail, installPackages, root, run, tool } from "./setup.mjs"
+import { browser, buildPage, folderOfSrc, installPackages, root, run, tool } from "./setup.mjs"
 
-const only = process.argv[2]?.replace(/\/$/, "") ?? ""
-if (only && !existsSync(join(root, "src", only))) fail(`There is no folder src/${only}.`)
+const only = folderOfSrc(process.argv[2])
 
 installPackages()
 const chromium = browser()

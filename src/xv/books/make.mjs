@@ -6,11 +6,11 @@
  * A book is a folder with its story and its pictures. Only missing files are made: delete what is to be made anew.
  * What is spoken here is a stand-in for a missing recording, in a plainer voice than the others have
  * (public/licences/voices.txt); any file may give way to a person's recording (Opus in Ogg). Both lists are written
- * from the files as they are, and files that they don't name are removed.
+ * from the files as they are. Files that they don't name are told at the end, and stay.
  *
  * Needs Chromium, ImageMagick and what tools/speak.mjs needs.
  */
-import { existsSync, mkdirSync, readdirSync, rmSync, statSync, writeFileSync } from "node:fs"
+import { existsSync, mkdirSync, readdirSync, statSync, writeFileSync } from "node:fs"
 import { dirname, join } from "node:path"
 import { chromium } from "@playwright/test"
 import { runnerImport } from "vite"
@@ -203,7 +203,7 @@ write(
   "xv/pool.json",
   await table(LANGUAGES, async one => ({ plain: await wordsOf(one, POOL[one].join(" ")) })),
 )
-for (const name of readdirSync(onDisk("xv"), { recursive: true })) {
-  const path = `xv/${name.replaceAll("\\", "/").normalize("NFC")}`
-  if (!named.has(path) && statSync(onDisk(path)).isFile()) rmSync(onDisk(path))
-}
+const unnamed = readdirSync(onDisk("xv"), { recursive: true })
+  .map(name => `xv/${name.replaceAll("\\", "/").normalize("NFC")}`)
+  .filter(path => !named.has(path) && statSync(onDisk(path)).isFile())
+if (unnamed.length) console.log(`The lists don't name these files in public/:\n${unnamed.join("\n")}`)
