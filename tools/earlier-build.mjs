@@ -44,7 +44,7 @@ export function earlierBuild(out) {
 export function replaceBuild(earlier, fresh, out) {
   const paths = inside(fresh)
   const taken = paths.find(path => !earlier.includes(path) && existsSync(join(out, path)))
-  if (taken) fail(`${join(out, taken)} is in the way, and not from a build. Move it, or choose another folder.`)
+  if (taken) fail(`${join(out, taken)} is not from a build. Move it away, or choose another folder.`)
 
   for (const path of earlier.toReversed())
     if (!path.endsWith("/")) rmSync(join(out, path))
