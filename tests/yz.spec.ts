@@ -22,7 +22,7 @@ test("one player fills the card from the top, and steps through the replay", asy
     await page.locator("#yzRoll").tap()
     const zero = await open(page).locator(".zero").count()
     await open(page).tap()
-    if (zero) await page.locator("#yzDlg .no", { hasText: "Yes" }).tap()
+    if (zero) await answer(page, "Yes")
   }
   await expect(page.locator("#winText")).toHaveText("Done! 164 points.")
   await page.locator("#replayBtn").tap()
@@ -82,7 +82,7 @@ test("a game that the device drops goes on where it was, and stands in the histo
       if (await page.locator("#yzRoll").isEnabled()) await page.locator("#yzRoll").tap()
       const zero = await open(page).locator(".zero").count()
       await open(page).tap()
-      if (zero) await page.locator("#yzDlg .no", { hasText: "Yes" }).tap()
+      if (zero) await answer(page, "Yes")
     }
   }
   const table = () => page.locator("#yzgame").innerHTML()
@@ -108,4 +108,20 @@ test("a game that the device drops goes on where it was, and stands in the histo
   await page.locator("#yzBack0").tap()
   await page.locator("#hubHist").tap()
   await expect(page.locator(".histrow .h1")).toHaveText("Yatzy · Top-down")
+})
+
+test.describe("a quick finger", () => {
+  test.use({ quickFinger: true })
+
+  test("writes a 0 with its next tap, also where the line lay under the answer", async ({ page }) => {
+    await openHub(page, { ui: "en" })
+    await firstPage(page)
+    await page.getByRole("button", { name: "Start" }).tap()
+    await page.locator("#yzRoll").tap()
+    await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000)
+    await page.getByRole("button", { name: "Threes" }).tap()
+    await page.clock.runFor(500)
+    await answer(page, "Yes")
+    await expect(page.locator("#yzMsg")).toHaveText("Player 1 wrote 0 in Threes.")
+  })
 })

@@ -89,7 +89,7 @@ export function yzPick(cat: string): void {
 export function yzConfirmZero(cat: string): void {
   question.open(yzt("yz_confirm_zero", { cat: yzCat(cat) }), "", [
     [yzt("yz_no"), "start", undefined, true],
-    [yzt("yz_yes"), "no", () => yzDoScore(cat), false],
+    [yzt("yz_yes"), "", () => yzDoScore(cat), false],
   ])
 }
 
