@@ -27,6 +27,8 @@ test("a match by taps from the hub to its result, and its replay", async ({ page
   await expect(page.locator("#rCaption")).toContainText("Gurka:")
   await page.locator("#rClose").tap()
 
+  await expect(page.locator(".cgfinal")).toBeVisible()
+  await page.getByRole("button", { name: "Close" }).tap()
   await page.locator("#cgHome").tap()
   await page.locator("#cgLobbyBack").tap()
   await page.locator("#cgHubBack").tap()

@@ -148,14 +148,8 @@ export function showFinal(win: Told): void {
           back()
         },
       ],
-      [
-        cgt("replay"),
-        "",
-        () => {
-          dlgClose()
-          openReplay(win.last)
-        },
-      ],
+      // it opens above the result, which is there again after it
+      [cgt("replay"), "", () => openReplay(win.last)],
       [cgt("close_btn"), "", dlgClose],
     ],
   )
