@@ -36,9 +36,12 @@ test("a family plays from the hub to the result and steps through the replay", a
   const names = ["", "Alexandra-Viktoria", "", ""]
   await page.setViewportSize(SIZES.phone)
   await openGame(page, { names, types: PEOPLE, mode: "grey", special: true })
-  for (let turn = 0; turn < 400 && !(await dialog(page).isVisible()); turn++)
-    if ((await page.locator("#azTurn").textContent()) === "The game is over") await dialog(page).waitFor()
+  const head = page.locator("#azTurn")
+  for (let turn = 0; turn < 400 && !(await dialog(page).isVisible()); turn++) {
+    expect((await head.boundingBox())!.y).toBeGreaterThanOrEqual(0)
+    if ((await head.textContent()) === "The game is over") await dialog(page).waitFor()
     else await decide(page)
+  }
   await expect(dialog(page)).toContainText("Final score")
   await expect(dialog(page).locator("tbody tr")).toHaveCount(2)
   await expect(dialog(page).getByRole("columnheader", { name: "Score" })).toBeInViewport({ ratio: 1 })

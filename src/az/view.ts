@@ -42,8 +42,8 @@ function turnText(game: AzGame): string {
 function statusLine(game: AzGame): Markup[] {
   const parts = [azt("round_no", game.round), azt("bag_info", azSum(game.bag), azSum(game.lid))]
   if (game.lastWarned && game.pending()) parts.push(azt("last_round_flag"))
-  // a narrow bar breaks the line between its pieces, never between a word and its figure
-  const pieces = parts.join("   ·   ").split("   ")
+  // a narrow bar breaks the line after a sign between the pieces, never between a word and its figure
+  const pieces = parts.join("   ·   ").split(/(?<= {3}\S) {3}/)
   return pieces.map((piece, i) => html`${i > 0 && "   "}<span>${piece}</span>`)
 }
 
