@@ -1,6 +1,6 @@
 import { readdirSync } from "node:fs"
 import { join } from "node:path"
-import type { BrowserContext } from "@playwright/test"
+import type { BrowserContext, Route } from "@playwright/test"
 import { expect, OUT, openHub, type Page, test } from "./page.ts"
 
 test.use({ busy: false })
@@ -54,8 +54,11 @@ async function withoutMemory(context: BrowserContext) {
   // a page of its own: the browser reports each failed request as an error
   const page = await context.newPage()
   let answered: Promise<void> | undefined
-  await page.route("**/room-*.js", route => answered?.then(() => route.continue()) ?? route.abort())
+  const answer = (route: Route) => answered?.then(() => route.continue()) ?? route.abort()
+  await page.route("**/room-*.js", answer)
   await openHub(page, { ui: "en" })
+  // a browser that remembers failed scripts asks for this one again, and then loads the page anew
+  await page.route("**/variant.json", answer)
   await page.locator("#tileMemory").tap()
   await expect(page.locator("#roomDlg")).toContainText("could not be fetched")
   const again = page.getByRole("button", { name: "Try again" })
@@ -66,7 +69,11 @@ test("a room that can't be fetched says so, and opens when it can", async ({ con
   const { page, again, reach } = await withoutMemory(context)
   reach()
   await again.tap()
-  await expect(page.locator("#home")).toBeVisible()
+  const home = page.locator("#home")
+  const loadedAnew = page.locator("body:not(:has(#roomDlg)) #tileMemory")
+  await home.or(loadedAnew).waitFor()
+  if (await loadedAnew.isVisible()) await loadedAnew.tap()
+  await expect(home).toBeVisible()
   await expect(page.locator("#roomDlg")).toBeHidden()
 })
 
@@ -79,7 +86,7 @@ test("a room that comes late pulls nobody out of what was opened meanwhile", asy
   await page.getByRole("button", { name: "Close" }).tap()
   await page.locator("#hubGear").tap()
   come()
-  await expect(page.locator("#home")).toBeAttached()
+  await expect(page.locator("#roomDlg .start:not([aria-busy])")).toBeAttached()
   await page.locator("#setClose").tap()
   await expect(page.locator("#hub")).toBeVisible()
 })

@@ -105,13 +105,16 @@ export function tellFailure(code: string, again: () => void): void {
   const id = "roomDlg"
   // a browser may remember a failed script until the page is loaded anew, which needs the network
   const renew = () => fetchJson("variant.json", true).then(() => () => location.reload())
+  // not before a reload: a dialog that closes steps back in the browser's history, which would stop that
+  const enter = () => {
+    closeDialog(id)
+    again()
+  }
   async function tryAgain(): Promise<void> {
-    const opening = openRoom(code).then(() => again, renew)
+    const opening = openRoom(code).then(() => enter, renew)
     if (!(await stillWanted(dialog.querySelector(".start"), opening)) || !dialogOpen(id)) return
     const goOn = await opening.catch(() => null)
-    if (!goOn) return
-    closeDialog(id)
-    goOn()
+    goOn?.()
   }
   const dialog = openDialog(id, {
     body: t("room_failed"),
