@@ -92,17 +92,33 @@ test("two windows with one book keep the readings of both, also after a restart"
     expect(books.filter(files => readings.every(one => files.includes(one)))).toHaveLength(1)
 })
 
-test("a page that comes without encryption stores books, too", async ({ page }) => {
-  await page.addInitScript(() => {
+/** What a browser may lack, taken away before the page opens. */
+const LACKS = {
+  "locks, without encryption": () => {
     for (const name of ["locks", "storage"]) Object.defineProperty(navigator, name, { value: undefined })
+  },
+  workers: () => {
+    globalThis.Worker = class {
+      constructor() {
+        throw new DOMException("", "SecurityError")
+      }
+    } as unknown as typeof Worker
+  },
+  "an answer about its folder": () => {
+    navigator.storage.getDirectory = () => new Promise(() => {})
+  },
+}
+
+for (const [what, lack] of Object.entries(LACKS))
+  test(`a browser that lacks ${what} stores books, too`, async ({ page }) => {
+    await page.addInitScript(lack)
+    await openShelf(page)
+    await addFiles(page, { "grandma.xvel": bookFile(GRANDMAS) })
+    await closeSheet(page, "was added")
+    await page.reload()
+    await page.locator("#tileXv").tap()
+    await expect(bookTile(page, "grandma")).toBeVisible()
   })
-  await openShelf(page)
-  await addFiles(page, { "grandma.xvel": bookFile(GRANDMAS) })
-  await closeSheet(page, "was added")
-  await page.reload()
-  await page.locator("#tileXv").tap()
-  await expect(bookTile(page, "grandma")).toBeVisible()
-})
 
 test("on a phone that is slow to open the store, one's own books come later and move no others", async ({
   page,

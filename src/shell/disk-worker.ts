@@ -1,4 +1,4 @@
-interface OpenFile {
+export interface OpenFile {
   getSize(): number
   write(part: Uint8Array, options: { at: number }): number
   truncate(size: number): void
@@ -9,36 +9,49 @@ interface OpenFile {
 const PART = new Uint8Array(1 << 20)
 
 /** Is there room for a file of that length, and for some more? If so, it stays that long, or else it's emptied. */
-async function grow(name: string, size: number, spare: number): Promise<boolean> {
-  const root = await navigator.storage.getDirectory()
+async function grow(
+  root: FileSystemDirectoryHandle,
+  [name, size, spare]: [string, number, number],
+): Promise<boolean> {
   const handle = await root.getFileHandle(name, { create: true })
   // only workers have it
   const file = await (
     handle as unknown as { createSyncAccessHandle(): Promise<OpenFile> }
   ).createSyncAccessHandle()
   const end = size + spare
-  let at = file.getSize()
+  let found = true
   try {
-    for (let wrote = 1; wrote && at < end; at += wrote) wrote = file.write(PART.subarray(0, end - at), { at })
+    for (let at = file.getSize(); found && at < end; at += PART.length) {
+      const part = PART.subarray(0, end - at)
+      // Firefox counts some of what finds no room
+      found = file.write(part, { at }) === part.length
+    }
   } catch {
-    // the disk is full
+    found = false
   }
-  const found = at >= end
   file.truncate(found ? size : 0)
   file.close()
   return found
 }
 
-/** On a full disk not even the folder opens. Any other failure is a browser that can't try: there the write tells. */
-const FULL = ["InvalidStateError", "QuotaExceededError"]
+/** On a full disk, Chromium may not even open the folder. Any other failure is a browser that can't try: there the write tells. */
+const tryOut = (question: [string, number, number]): Promise<boolean> =>
+  navigator.storage.getDirectory().then(
+    root => grow(root, question).catch(({ name }) => name !== "QuotaExceededError"),
+    ({ name }) => name !== "InvalidStateError",
+  )
 
-addEventListener("message", async ({ data }: MessageEvent<[string, number, number]>) => {
-  postMessage(await grow(...data).catch(({ name }) => !FULL.includes(name)))
+let last: Promise<unknown> = Promise.resolve()
+
+addEventListener("message", ({ data }) => {
+  last = last.then(() => tryOut(data)).then(postMessage)
 })
 
 // held for as long as this worker lives: nothing else tells the page of its end
 const life = `playnook-worker-${Math.random()}`
-navigator.locks.request(life, () => {
+navigator.locks.request(life, async () => {
+  // where that gets no answer, the page hears of no worker, and writes untried
+  await tryOut(["trial-soon", 0, 0])
   postMessage(life)
   return new Promise(() => {})
 })

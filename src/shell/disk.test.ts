@@ -1,10 +1,15 @@
 import { beforeEach, expect, test, vi } from "vitest"
 
-/** Whoever asks for a lock gets it after all who have asked before. */
+/** Whoever asks for a lock gets it after all who have asked before, unless the signal comes first or it's stolen. */
 const locks = {
   last: new Map<string, Promise<unknown>>(),
-  request<T>(name: string, work: () => Promise<T>): Promise<T> {
-    const outcome = (locks.last.get(name) ?? Promise.resolve()).then(work)
+  request<T>(name: string, ...asked: [LockOptions, () => Promise<T>] | [() => Promise<T>]): Promise<T> {
+    const [work, { signal, steal } = {}] = asked.toReversed() as [() => Promise<T>, LockOptions?]
+    const given = new Promise((done, fail) => {
+      void Promise.resolve(steal || locks.last.get(name)).then(done)
+      signal?.addEventListener("abort", fail)
+    })
+    const outcome = given.then(work)
     locks.last.set(
       name,
       outcome.catch(() => {}),
@@ -16,22 +21,25 @@ const locks = {
 const MB = 1 << 20
 
 /** A disk that takes 100 ms for each megabyte, and its worker. */
-const disk = { free: 0, used: { trial: 0, "trial-soon": 0 }, dies: false }
+const disk = { free: 0, used: { trial: 0, "trial-soon": 0 }, worker: "" }
 
 class SlowWorker {
   onmessage = (_message: { data: unknown }): void => {}
   private end = (): void => {}
 
   constructor() {
+    if (disk.worker === "refused") throw new DOMException("", "SecurityError")
     void locks.request("life", () => new Promise<void>(done => Object.assign(this, { end: done })))
     setTimeout(() => this.onmessage({ data: "life" }))
   }
 
+  terminate(): void {
+    this.end()
+  }
+
   postMessage([name, size, spare]: [keyof typeof disk.used, number, number]): void {
-    if (disk.dies) {
-      this.end()
-      return
-    }
+    if (disk.worker === "dies") this.end()
+    if (disk.worker) return
     const wanted = (size + spare) / MB - disk.used[name]
     const found = wanted <= disk.free
     setTimeout(() => {
@@ -49,16 +57,23 @@ beforeEach(() => {
   locks.last.clear()
   vi.stubGlobal("navigator", { locks })
   vi.stubGlobal("Worker", SlowWorker)
-  Object.assign(disk, { free: 0, used: { trial: 0, "trial-soon": 0 }, dies: false })
+  // the runner's clock doesn't turn the real one
+  vi.spyOn(AbortSignal, "timeout").mockImplementation(ms => {
+    const patience = new AbortController()
+    setTimeout(() => patience.abort(), ms)
+    return patience.signal
+  })
+  Object.assign(disk, { free: 0, used: { trial: 0, "trial-soon": 0 }, worker: "" })
 })
 
-/** Tells when it was written, in seconds from now, or that there was no room. */
+/** Tells when it was written, in seconds from now, or why not. */
 async function written(write: Promise<unknown>): Promise<number | string> {
   const start = Date.now()
-  return write.then(
+  const outcome = write.then(
     () => (Date.now() - start) / 1000,
     error => error.name,
   )
+  return Promise.race([outcome, new Promise<string>(done => setTimeout(done, 60_000, "still waits"))])
 }
 
 test.each([
@@ -76,14 +91,24 @@ test.each([
   expect(disk).toMatchObject({ free, used: { trial: 0 } })
 })
 
-test("a worker that dies in the middle of a try holds up nothing", async () => {
+test.each(["dies", "silent", "refused"])("nothing is held up by a worker: %s", async worker => {
   const { writeIfFits, writeSoon } = await import("./disk.ts")
-  disk.free = 100
-  disk.dies = true
-  const first = written(writeIfFits(MB, async () => {}))
+  Object.assign(disk, { free: 100, worker })
+  const first = written(writeIfFits(50 * MB, async () => {}))
   await vi.runAllTimersAsync()
-  disk.dies = false
+  disk.worker = ""
   const second = written(writeSoon(MB, async () => {}))
   await vi.runAllTimersAsync()
   expect([await first, await second]).toEqual([expect.any(Number), expect.any(Number)])
+})
+
+test("a tab that was put to sleep in its turn holds up one recording for a while, and no other", async () => {
+  const { writeSoon } = await import("./disk.ts")
+  disk.free = 100
+  void locks.request("playnook-disk", () => new Promise(() => {}))
+  for (const limit of [10, 2]) {
+    const recording = written(writeSoon(2 * MB, async () => {}))
+    await vi.runAllTimersAsync()
+    expect(await recording).toBeLessThan(limit)
+  }
 })

@@ -16,73 +16,106 @@ export const isFull = (error: unknown): boolean =>
   error instanceof Error &&
   (error.name === "QuotaExceededError" || /IOError|disk|write blob|preparing blob/i.test(error.message))
 
+/** A try must never stop the write that it protects: what gives no answer is waited for no longer. */
 const PATIENCE_MS = 5000
+
+export const noAnswer = (ms = PATIENCE_MS): Promise<never> =>
+  new Promise((_, fail) => {
+    AbortSignal.timeout(ms).onabort = () => fail(new Error("the store gives no answer"))
+  })
+
+/** The page's own folder. */
+export const openRoot = async (ms?: number): Promise<FileSystemDirectoryHandle> =>
+  Promise.race([navigator.storage.getDirectory(), noAnswer(ms)])
 
 let worker: Promise<Worker | null> | undefined
 
-/** Hears what the worker has found out. It is asked one thing at a time. */
-let answer = (_found: boolean): void => {}
+/** What waits for the worker, in the order of its answers. One that has ended gives none. */
+const waiting: ((found?: boolean) => void)[] = []
 
 /** Gives nothing where no worker comes: then all is written untried. */
 const startWorker = (): Promise<Worker | null> =>
-  new Promise(done => {
+  new Promise<Worker | null>(done => {
     const started = new Worker(new URL("./disk-worker.ts", import.meta.url), { type: "module" })
     const end = () => {
       worker = undefined
       done(null)
-      answer(true)
+      for (const answer of waiting.splice(0)) answer()
     }
     started.onerror = end
     started.onmessage = ({ data: life }) => {
-      started.onmessage = ({ data }) => answer(data)
+      started.onmessage = ({ data }) => waiting.shift()?.(data)
       navigator.locks.request(life, end)
       worker = Promise.resolve(started)
       done(started)
     }
     setTimeout(() => done(null), PATIENCE_MS)
+  }).catch(() => null)
+
+/** Books and packs, in all tabs, one after the other. A page that comes without encryption has no locks. */
+const inTurn = <T>(work: () => Promise<T>): Promise<T> =>
+  navigator.locks ? navigator.locks.request("playnook-room", work) : work()
+
+/** Gives what ends the turn. */
+const takeTurn = (how: LockOptions): Promise<() => void> =>
+  new Promise((given, refused) => {
+    navigator.locks.request("playnook-disk", how, () => new Promise<void>(given)).catch(refused)
   })
 
-/** In all tabs, one after the other. A page that comes without encryption has no locks, nor files to try with. */
-const inTurn = <T>(name: string, work: () => Promise<T>): Promise<T> =>
-  navigator.locks ? navigator.locks.request(`playnook-${name}`, work) : work()
+/** The same for one step of a try, and for what is small. It's taken from a tab that was put to sleep in its own. */
+async function soon<T>(work: () => Promise<T>): Promise<T> {
+  if (!navigator.locks) return work()
+  const end = await takeTurn({ signal: AbortSignal.timeout(PATIENCE_MS) }).catch(() =>
+    takeTurn({ steal: true }),
+  )
+  return work().finally(end)
+}
 
 /** The files that tries are made in: for what is large, and for what is small. */
 const [TRIAL, SOON] = ["trial", "trial-soon"]
 
-/** Is there room for a file of that length, and for some more? However slow the disk is, the answer comes. */
-async function grow(name: string, size: number, spare: number): Promise<boolean> {
-  const asked = navigator.locks && (await (worker ??= startWorker()))
-  if (!asked) return true
-  return new Promise(done => {
-    answer = done
-    asked.postMessage([name, size, spare])
-  })
+/** A try that was cut off has left its file, whose room the browser needs for what it stores. */
+export async function dropTrials(): Promise<void> {
+  const root = await openRoot(PATIENCE_MS / 2).catch(() => null)
+  // one that another tab is using stays
+  await Promise.allSettled([TRIAL, SOON].map(name => root?.removeEntry(name)))
 }
 
-/** An app that was ended in the middle of a try has left its file, whose room the browser needs to open its stores. */
-export async function dropTrials(): Promise<void> {
-  const root = await navigator.storage.getDirectory()
-  // one that another tab is using stays
-  await Promise.allSettled([TRIAL, SOON].map(name => root.removeEntry(name)))
+/** Is there room for a file of that length, and for some more? Gives nothing where that can't be tried. */
+async function grow(name: string, size: number, spare: number): Promise<boolean | undefined> {
+  const asked = navigator.locks && (await (worker ??= startWorker()))
+  if (!asked) return
+  // counted in steps, since a phone may have slept meanwhile
+  let patience = 4
+  const silence = setInterval(() => --patience || asked.terminate(), PATIENCE_MS)
+  const found = await new Promise<boolean | undefined>(done => {
+    waiting.push(done)
+    asked.postMessage([name, size, spare])
+  })
+  clearInterval(silence)
+  if (found === undefined) await dropTrials()
+  return found
 }
 
 /** After each such step of a try, what is small gets its turn. */
 const STEP = 16 << 20
 
 async function tryOut(size: number): Promise<boolean> {
-  const grown = (to: number, spare: number) => inTurn("disk", () => grow(TRIAL, to, spare))
-  for (let at = STEP; at < size; at += STEP) if (!(await grown(at, SPARE))) return false
-  return grown(0, size + SPARE)
+  const grown = (to: number, spare: number) => soon(() => grow(TRIAL, to, spare))
+  let found: boolean | undefined = true
+  for (let at = STEP; found && at < size; at += STEP) found = await grown(at, SPARE)
+  if (found) found = await grown(0, size + SPARE)
+  return found ?? true
 }
 
 /** Is there room for so much, and some to spare? A size below zero is room that something else is going to give back. */
-export const fits = (size: number): Promise<boolean> => inTurn("room", () => tryOut(size))
+export const fits = (size: number): Promise<boolean> => inTurn(() => tryOut(size))
 
 const full = () => new DOMException("The disk is full", "QuotaExceededError")
 
 /** Writes a book or a pack where there is room for it, and fails where there is none. */
 export const writeIfFits = <T>(size: number, write: () => Promise<T>): Promise<T> =>
-  inTurn("room", async () => {
+  inTurn(async () => {
     if (!(await tryOut(size))) throw full()
     return write()
   })
@@ -95,9 +128,9 @@ let [ahead, until] = [0, 0]
 
 /** The same for what is small and can't wait for a book, such as a recording. */
 export const writeSoon = <T>(size: number, write: () => Promise<T>): Promise<T> =>
-  inTurn("disk", async () => {
+  soon(async () => {
     if (size > ahead || performance.now() > until) {
-      if (!(await grow(SOON, 0, size + AHEAD + LEAST))) throw full()
+      if ((await grow(SOON, 0, size + AHEAD + LEAST)) === false) throw full()
       ahead = size + AHEAD
       until = performance.now() + SOON_MS
     }

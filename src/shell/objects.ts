@@ -1,16 +1,9 @@
-import { dropTrials } from "./disk.ts"
+import { dropTrials, noAnswer } from "./disk.ts"
 
 /** The app's object store: large things under a key of their own, and the second copy of the stored texts. */
 export type StoreName = "bundles" | "sounds" | "xvels" | "texts"
 
-const PATIENCE_MS = 5000
-
-const noAnswer = () =>
-  new Promise<never>((_, fail) => {
-    AbortSignal.timeout(PATIENCE_MS).onabort = () => fail(new Error("the store gives no answer"))
-  })
-
-const trialsDropped = dropTrials().catch(() => {})
+const trialsDropped = dropTrials()
 
 class Database {
   /** Kept after the first successful opening. */

@@ -99,8 +99,9 @@ const storeBlindly = ({ id, record, known }: Write): Promise<unknown> => {
   const place = isNewer ? `${asideId(id)}-${Date.now().toString(36)}` : id
   const title = isNewer ? earlierTitle(record.data.title, place) : record.data.title
   return idbDo("xvels", "readwrite", store => {
+    const stored = store.put({ ...record, data: { ...record.data, id: place, title } }, place)
     store.delete(removalOf(place))
-    return store.put({ ...record, data: { ...record.data, id: place, title } }, place)
+    return stored
   })
 }
 
@@ -160,7 +161,8 @@ const replace = (write: Write): Promise<{ aside?: string; there?: string; more?:
       else xvels.delete(removalOf(place))
       if (at === record.at) record.at = later(at)
     }
-    xvels.delete(removalOf(id))
+    // when a picture can't be stored, WebKit hangs if it tells so before it has answered what came earlier
+    await answer(xvels.delete(removalOf(id)))
     // after commit(), WebKit would keep the rest when this fails
     await answer(xvels.put(record, id))
     // a page that is being closed no longer gets the answer after which it would be written by itself

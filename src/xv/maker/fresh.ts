@@ -1,4 +1,4 @@
-import { isFull, writeSoon } from "../../shell/disk.ts"
+import { isFull, openRoot, writeSoon } from "../../shell/disk.ts"
 import type { BookData, Track } from "../model/description.ts"
 
 /*
@@ -55,8 +55,7 @@ const lockOf = (owner: string): string => `playnook-recording-${owner}`
 let folder: Promise<FileSystemDirectoryHandle> | undefined
 
 const openFolder = (): Promise<FileSystemDirectoryHandle> =>
-  (folder ??= navigator.storage
-    .getDirectory()
+  (folder ??= openRoot()
     .then(root => root.getDirectoryHandle("recordings", { create: true }))
     .catch(error => {
       folder = undefined
