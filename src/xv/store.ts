@@ -161,7 +161,7 @@ const replace = (write: Write): Promise<{ aside?: string; there?: string; more?:
       else xvels.delete(removalOf(place))
       if (at === record.at) record.at = later(at)
     }
-    // when a picture can't be stored, WebKit hangs if it tells so before it has answered what came earlier
+    // WebKit hangs when it refuses a picture before it has answered what came earlier
     await answer(xvels.delete(removalOf(id)))
     // after commit(), WebKit would keep the rest when this fails
     await answer(xvels.put(record, id))

@@ -39,8 +39,9 @@ async function dropSounds(
   bundles.forEach((bundle, index) => {
     if (names[index] !== name) for (const key of bundle?.soundKeys ?? []) needed.add(key)
   })
-  for (const key of bundles[names.indexOf(name)]?.soundKeys ?? [])
-    if (!needed.has(key)) stores.sounds.delete(key)
+  const gone = (bundles[names.indexOf(name)]?.soundKeys ?? []).filter(key => !needed.has(key))
+  // WebKit hangs when it refuses a new recording before it has answered all that
+  await Promise.all(gone.map(key => answer(stores.sounds.delete(key))))
 }
 
 /** Stores a bundle in place of an older one of its name. When that fails, the older one stays as it was. */
