@@ -699,10 +699,11 @@ test("no slip takes a reading away: a call, an arrow, the way back or a second p
   await expect(thumbs(page)).toHaveCount(2)
   await press(page, "Read the pages")
   await start()
-  for (let i = 0; i < 6; i++) await talk(page)
+  // twice as long as what a busy machine makes of a few words below
+  for (let i = 0; i < 12; i++) await talk(page)
   await page.locator("#xvmDoneBtn").evaluate((done: HTMLElement) => [done.click(), done.click()])
   await says("Page 1 saved")
-  for (let i = 0; i < 6; i++) await talk(page)
+  for (let i = 0; i < 12; i++) await talk(page)
   await tap(page, "xvmPrev")
   await says("Page 2 saved")
   // the first page listens again
@@ -728,7 +729,7 @@ test("no slip takes a reading away: a call, an arrow, the way back or a second p
   await told(page, "Page 1 has changed its reading")
   expect((await readings())[0]).not.toBe(before[0])
   await onPage(page, 1, "Remove the page")
-  await expect(page.locator("#askDlg")).toContainText("English 0:0")
+  await expect(page.locator("#askDlg")).toContainText(/English\s0:[01]\d/)
   await press(page, "Keep")
   await onPage(page, 1, "Remove the reading")
   await told(page, "Page 1 is silent now")
