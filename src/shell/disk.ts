@@ -24,7 +24,7 @@ export const noAnswer = (ms = PATIENCE_MS): Promise<never> =>
     AbortSignal.timeout(ms).onabort = () => fail(new Error("the store gives no answer"))
   })
 
-/** The page's own folder. */
+/** The page's own folder, unless the browser gives no answer. */
 export const openRoot = async (ms?: number): Promise<FileSystemDirectoryHandle> =>
   Promise.race([navigator.storage.getDirectory(), noAnswer(ms)])
 
@@ -62,7 +62,7 @@ const takeTurn = (how: LockOptions): Promise<() => void> =>
     navigator.locks.request("playnook-disk", how, () => new Promise<void>(given)).catch(refused)
   })
 
-/** The same for one step of a try, and for what is small. It's taken from a tab that was put to sleep in its own. */
+/** One step of a try, or what is small, in all tabs. One that was put to sleep in its turn loses that. */
 async function soon<T>(work: () => Promise<T>): Promise<T> {
   if (!navigator.locks) return work()
   const end = await takeTurn({ signal: AbortSignal.timeout(PATIENCE_MS) }).catch(() =>
