@@ -8,11 +8,10 @@ export interface OpenFile {
 /** So much is written at a time. */
 const PART = new Uint8Array(1 << 20)
 
+type Question = [name: string, size: number, spare: number]
+
 /** Is there room for a file of that length, and for some more? If so, it stays that long, or else it's emptied. */
-async function grow(
-  root: FileSystemDirectoryHandle,
-  [name, size, spare]: [string, number, number],
-): Promise<boolean> {
+async function grow(root: FileSystemDirectoryHandle, [name, size, spare]: Question): Promise<boolean> {
   const handle = await root.getFileHandle(name, { create: true })
   // only workers have it
   const file = await (
@@ -34,8 +33,11 @@ async function grow(
   return found
 }
 
-/** On a full disk, Chromium may not even open the folder. Any other failure is a browser that can't try: there the write tells. */
-const tryOut = (question: [string, number, number]): Promise<boolean> =>
+/**
+ * On a full disk, Chromium may not even open the folder. Any other failure is a browser that can't try: there the write
+ * tells.
+ */
+const tryOut = (question: Question): Promise<boolean> =>
   navigator.storage.getDirectory().then(
     root => grow(root, question).catch(({ name }) => name !== "QuotaExceededError"),
     ({ name }) => name !== "InvalidStateError",

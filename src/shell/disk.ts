@@ -52,17 +52,17 @@ const startWorker = (): Promise<Worker | null> =>
     setTimeout(() => done(null), PATIENCE_MS)
   }).catch(() => null)
 
-/** Books and packs, in all tabs, one after the other. A page that comes without encryption has no locks. */
-const inTurn = <T>(work: () => Promise<T>): Promise<T> =>
-  navigator.locks ? navigator.locks.request("playnook-room", work) : work()
-
 /** Gives what ends the turn. */
 const takeTurn = (how: LockOptions): Promise<() => void> =>
   new Promise((given, refused) => {
     navigator.locks.request("playnook-disk", how, () => new Promise<void>(given)).catch(refused)
   })
 
-/** One step of a try, or what is small, in all tabs. One that was put to sleep in its turn loses that. */
+/** Books and packs, in all tabs, one after the other. A page that comes without encryption has no locks. */
+const inTurn = <T>(work: () => Promise<T>): Promise<T> =>
+  navigator.locks ? navigator.locks.request("playnook-room", work) : work()
+
+/** The same for one step of a try, or for what is small. A tab that was put to sleep in its turn loses it. */
 async function soon<T>(work: () => Promise<T>): Promise<T> {
   if (!navigator.locks) return work()
   const end = await takeTurn({ signal: AbortSignal.timeout(PATIENCE_MS) }).catch(() =>
