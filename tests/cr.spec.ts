@@ -276,7 +276,9 @@ test("beads on the largest board: drop, pour, move, iron, and a save that fails"
   await expect(page.locator("#crStatus")).toContainText("ironed together")
   await page.evaluate(() => {
     const { setItem } = Storage.prototype
-    Storage.prototype.setItem = () => {
+    Storage.prototype.setItem = function (key, text) {
+      // other texts are stored at any moment
+      if (key !== "pn_replays") return setItem.call(this, key, text)
       Storage.prototype.setItem = setItem
       throw new Error("full")
     }

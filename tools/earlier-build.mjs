@@ -8,6 +8,7 @@ import {
   readFileSync,
   rmdirSync,
   rmSync,
+  statSync,
   writeFileSync,
 } from "node:fs"
 import { join, relative } from "node:path"
@@ -36,7 +37,7 @@ export function earlierBuild(out) {
     const kept = inside(join(root, "public"))
     return inside(out).filter(path => kept.includes(path) || FIRST.test(path))
   }
-  if (existsSync(out) && readdirSync(out).length)
+  if (existsSync(out) && (!statSync(out).isDirectory() || readdirSync(out).length))
     fail(`${out} holds something else than a build. Choose a new or empty folder.`)
   return []
 }

@@ -65,3 +65,9 @@ test.each([
   expect(names(out)).toEqual(before)
   for (const path of mine.split(" ")) expect(readFileSync(join(out, path), "utf8")).toBe("mine")
 })
+
+test("a file's name is refused as a folder for the build", () => {
+  const said = vi.spyOn(console, "error").mockReturnValue()
+  expect(() => earlierBuild(join(folderWith("notes.txt"), "notes.txt"))).toThrow("process.exit")
+  expect(said.mock.lastCall?.[0]).toContain("something else than a build")
+})
