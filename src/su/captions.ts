@@ -85,9 +85,12 @@ export function calcCaption(sum: Sum, frames: Frame[], i: number): Caption {
   const { result, rem, err } = suReduceSteps(sum.nums, sum.ops)
   if (err) return { text: sut(...err), kind: "tip" }
   const ends = i === frames.length - 1
-  let caption: Caption = { text: suCaption(frames[i]), kind: ends ? "memory" : "" }
-  if (!frames[i].cap) caption = and(caption, said("calc_nopic", { sum: unbroken(sumText(sum)) }, "tip"))
-  else if (ends && rem) caption = and(caption, said("calc_rem"))
+  const inFull = unbroken(sumText(sum))
+  const { cap, capText } = frames[i]
+  let caption: Caption = { text: suCaption(frames[i]) || inFull, kind: ends && cap ? "memory" : "" }
+  if (capText === sut("calc.too_big_explain"))
+    caption = and(caption, said("calc_nopic", { sum: inFull }, "tip"))
+  else if (ends && cap && rem) caption = and(caption, said("calc_rem"))
   return sum.ops.join() === "-" && result! < 0 ? and(caption, said("calc_neg", {}, "tip")) : caption
 }
 

@@ -63,7 +63,9 @@ test.each([
   [() => sayCaption([{ t: "say", n: "21" }], 1, en), "tip", /said: twenty-one.*Tried 1.*Tip/],
   [() => sayCaption([wrong, { ...wrong, right: true }], 2, en), "tip", /42. Right!.*1 right of 2$/],
   [() => lastOf({ nums: [8, 3], ops: ["/"] }), "memory", /remainder 2. There was a remainder/],
-  [() => lastOf({ nums: [3, 5], ops: ["-"] }), "tip", /minus sign. 3 − 5 = −2 - .*below zero/],
+  [() => lastOf({ nums: [3, 5], ops: ["-"] }), "tip", /minus sign. The answer is below zero/],
+  [() => lastOf({ nums: [0, 5], ops: ["*"] }), "", /^0 × 5 = 0$/],
+  [() => lastOf({ nums: [50, 1], ops: ["-"] }), "tip", /above. 50 − 1 = 49 - the numbers are too big/],
   [() => lastOf({ nums: [3, 0], ops: ["/"] }), "tip", /cannot divide by zero/],
   [
     () => clockCaption(Array(2).fill({ t: 450, how: "drag" }), 1, en),

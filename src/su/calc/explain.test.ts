@@ -47,7 +47,6 @@ test("a chain is told step by step, × first", () => {
 test.each([
   ["3 - 5", "5 is more than 3", "5 is more than 3"],
   ["-2 + 4", "Negative numbers", "Negative numbers"],
-  ["0 * 5", "too big", "too big"],
   ["21 + 20", "too big", "Here come 21"],
   ["61 / 2", "too big", "61 apples are shared"],
   ["60 + 41", "too big", "too big"],
@@ -55,6 +54,10 @@ test.each([
   expect(captions(text)).toEqual([expect.stringContaining(without)])
   S.su.apples100 = true
   expect(captions(text)[0]).toContain(upTo100)
+})
+
+test("5 × 0 is told by the board alone", () => {
+  expect(captions("5 * 0")).toEqual([""])
 })
 
 test("on any stage a story has the same frames, and its last shows as many apples as it tells of", () => {

@@ -40,12 +40,19 @@ export function suPictureKind(a: number, op: Op, b: number): PictureKind | null 
 
 const pictureOf = ({ a, op, b }: Step) => (a >= 0 && b >= 0 ? suPictureKind(Number(a), op, Number(b)) : null)
 
-function plainFrame({ a, op, b, r, rem }: Step, W: number, H: number): Frame {
-  const why = a < 0 || b < 0 ? "calc.neg_step" : r < 0 ? "calc.neg_note" : "calc.too_big_explain"
+/** Why a step has no picture. Nothing is to be drawn of 5 × 0, and the sum on the board says it all. */
+function whyPlain({ a, op, b, r }: Step): string {
+  if (a < 0 || b < 0) return sut("calc.neg_step")
+  if (r < 0) return sut("calc.neg_note", { a, b })
+  return op === "*" && r === 0 ? "" : sut("calc.too_big_explain")
+}
+
+function plainFrame(step: Step, W: number, H: number): Frame {
+  const { a, op, b, r, rem } = step
   const text = suSumText(a, op, b, r, rem)
   const size = Math.min(44 * suScale(W, H), W / 9)
   return {
-    capText: sut(why, { a, b }),
+    capText: whyPlain(step),
     sprites: [{ id: "txt", t: "text", x: W / 2, y: H / 2, text, size, color: SU_INK, bold: true }],
   }
 }
