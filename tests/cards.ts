@@ -87,7 +87,7 @@ export async function playUntil(
 
 /**
  * The device drops the page while the table waits for the person. The lobby's Continue brings it back as it was,
- * though another number of players and another level have been chosen since.
+ * though another number of players has been chosen since.
  */
 export async function dropAndContinue(page: Page, gid: string, deal = 1): Promise<void> {
   const table = async () => {

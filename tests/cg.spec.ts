@@ -64,6 +64,21 @@ test("settings, help and rules leave a pending turn as it was", async ({ page })
   await expect(page.getByRole("button", { name: "Continue" })).toBeHidden()
 })
 
+test("a match goes on against computers of the strength that the lobby shows", async ({ page }) => {
+  await startCardGame(page, "gurka", { gu_players: 2 })
+  const strength = () =>
+    page.evaluate(() => JSON.parse(localStorage.getItem("pn_cg_save_gurka")!).difficulty as string)
+  await playable(page).first().tap()
+  await expect.poll(strength).toBe("easy")
+  await page.locator("#cgHome").tap()
+  await page.getByRole("button", { name: "Settings" }).tap()
+  await page.getByRole("button", { name: "Hard" }).tap()
+  await page.getByRole("button", { name: "Close" }).tap()
+  await page.getByRole("button", { name: "Continue (Deal 1)" }).tap()
+  await playable(page).first().tap()
+  await expect.poll(strength).toBe("hard")
+})
+
 test("a deal that ends while the rules are read waits beneath them", async ({ page }) => {
   await page.clock.install()
   await startGurka(page, { gu_players: 2 })

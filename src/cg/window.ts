@@ -247,6 +247,7 @@ export abstract class TrickWindow<
   }
 
   continueMatch(): void {
+    this.difficulty = S.cg.difficulty
     this.open()
     this.renderLog()
     this.setNext(null)
