@@ -32,6 +32,18 @@ test("7-5-1: the cards that aren't kept are exchanged", async ({ page }) => {
   await playUntil(page, "deal", { clicks: true })
 })
 
+test("the computers' cards turn as soon as the settings say so", async ({ page }) => {
+  await startCardGame(page, "tribello")
+  await page.locator("#cgDlg.top").waitFor()
+  const open = page.locator("#cgOpps .cd:not(.back)")
+  for (const cards of [26, 0]) {
+    await page.locator("#cgMenuBtn").tap()
+    await page.getByRole("button", { name: "Show the computers' cards" }).tap()
+    await expect(open).toHaveCount(cards)
+    await page.getByRole("button", { name: "Close" }).tap()
+  }
+})
+
 test("Tribello: on an upright tablet the question covers neither seats nor stock", async ({ page }) => {
   await page.setViewportSize(SIZES.tablet)
   await startCardGame(page, "tribello")

@@ -67,6 +67,7 @@ export function showSettings(win: Told): void {
     change(S.cg, { [field]: value })
     saveSettings()
     fill()
+    win.render()
   }
   const row = (field: SettingsField): HTMLElement => {
     if (field[0] === "note") return element(html`<p class="tknote">${field[1]}</p>`)
