@@ -24,6 +24,8 @@ test("the sheet has Memory's rows only in Memory, and its choices stay", async (
   await page.locator("#setClose").tap()
   const stored = await page.evaluate(() => JSON.parse(localStorage.getItem("pn_memory_settings")!))
   expect(stored).toMatchObject({ ui: "ru", device: "tablet", pairs: 6, voice: false, sfx: true })
+  // Learn and School training fall silent with the rest
+  expect([stored.ld.talk, stored.sc.talk]).toEqual([false, false])
 })
 
 test("Tablet, chosen on a phone, makes the hub larger and cuts off no board", async ({ page }) => {

@@ -1,4 +1,5 @@
 import { $, show } from "../../kit/page.ts"
+import { isRecord } from "../../kit/records.ts"
 import { chosePackFiles, renderInstalled } from "../bundles/install.ts"
 import { contentThere, DATA } from "../content.ts"
 import { applyDevice } from "../device.ts"
@@ -72,7 +73,11 @@ export function renderSettings(): void {
   choices("wordChips", onOff, S.showWord, on => {
     S.showWord = on
   })
-  choices("voiceChips", onOff, S.voice, setVoice)
+  choices("voiceChips", onOff, S.voice, on => {
+    setVoice(on)
+    // a room that reads aloud has a switch of its own, `talk`, which follows this choice
+    for (const room of Object.values(S)) if (isRecord(room) && "talk" in room) room.talk = on
+  })
   choices("sfxChips", onOff, S.sfx, setSfx)
   const languages = [
     ["sv", "Svenska"],
