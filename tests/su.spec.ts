@@ -204,6 +204,8 @@ test("the clock's long hand carries the hour, and practice hides the time until 
   await page.getByRole("button", { name: "What time is it?" }).tap()
   await expect(hands).toHaveCount(2)
   await expect(digital).toHaveText("--:--")
+  await expect(page.locator("#sulModes .on")).toHaveText(["Both hands", "Quarters"])
+  await expect(page.getByRole("button", { name: "Long hand only" })).toBeDisabled()
   await expect(page.locator(".suway")).toHaveCount(0)
   await page.getByRole("button", { name: "11:55" }).tap()
   await page.getByRole("button", { name: "12:00" }).tap()

@@ -96,11 +96,17 @@ function drawModes(): void {
     ["hour", sut("clock.hour_only")],
     ["minute", sut("clock.minute_only")],
   ] as const
-  fillChips($("sulModes"), modes, S.su.clockMode, clockMode => {
-    if (SUT.quiz?.done) SUT.whole = false
+  const shown = dialMode()
+  fillChips($("sulModes"), modes, shown, clockMode => {
+    SUT.whole = false
     choose({ clockMode })
   })
-  $("sulModes").append(chip(sut("clock.zones"), S.su.zones, () => choose({ zones: !S.su.zones })))
+  const zones = S.su.zones && shown !== "hour"
+  $("sulModes").append(chip(sut("clock.zones"), zones, () => choose({ zones: !zones })))
+  // an open question needs both hands, and without the long one there are no quarters
+  const [, short, long, quarters] = $("sulModes").querySelectorAll("button")
+  for (const one of [short, long]) one.disabled = SUT.quiz?.done === false
+  quarters.disabled = shown === "hour"
 }
 
 /** They never change during a visit, so a pressed one keeps the keyboard's focus. */
