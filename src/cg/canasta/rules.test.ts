@@ -218,7 +218,6 @@ describe("the window", () => {
   it.each([
     ["3S", "", "The pile is blocked: 3♠ lies on top."],
     ["JkX", "5S 5H", "The pile is blocked: Jk★ lies on top."],
-    ["8D", "", "You can't take the pile: you couldn't lay a meld with one of its cards."],
     ["QD", "", "First mark the cards to lay out with Q♦."],
     ["QD", "QS 6S", "You can't take the pile with the cards that are marked."],
   ])("says why a pile with %s on top isn't taken with %s", (pile, marked, refusal) => {
@@ -226,6 +225,24 @@ describe("the window", () => {
     win.picked = cardsOf(marked)
     win.onHotspot("pile")
     expect([win.status, win.journal]).toEqual([refusal, []])
+  })
+
+  it.each<[string, Laid, string]>([
+    ["5D 2H 2D 6S", { pile: "9H 5C" }, "the opening value is not reached"],
+    ["5D 2H 2D 6S", { pile: "2C 5C", frozen: true }, "a frozen pile needs two cards of the same rank as 5♣"],
+    [
+      "7D 6S",
+      { pile: "7D", melds: ["7S 7H 7C"], frozen: true },
+      "a frozen pile needs two cards of the same rank as 7♦",
+    ],
+    ["5S 5H 6S 8S", { pile: "2C 5C", frozen: true }, "the opening value is not reached"],
+    ["8S 8H 8C 5D", { pile: "8D 5C" }, "you can't lay a meld with 5♣"],
+    ["2S 2H 6S", { pile: "5C", melds: ["7S 7H 7C"] }, "you can't lay a meld with 5♣"],
+    ["5D 5H", { pile: "5C", melds: ["7S 7H 7C"] }, "you cannot go out yet (a canasta is missing)"],
+  ])("says what is missing when %s can't take %j", (hand, laid, why) => {
+    const { win } = table(hand, laid)
+    win.onHotspot("pile")
+    expect(win.status).toBe(`Not possible: ${why}.`)
   })
 
   it.each([

@@ -79,6 +79,15 @@ export class CanastaWindow extends MeldWindow<CanastaRound, CanastaMatch> {
     return this.picked.length > 0 && this.accepted(round => round.layMeld(HUMAN, this.picked, rank))
   }
 
+  /** Why the person can't take the pile, whatever he marks. */
+  private pileRefusal(top: Card): string {
+    const { hands, frozen } = this.rnd!
+    const fitting = hands[HUMAN].filter(card => card[0] === top[0]).length
+    if (frozen && fitting < 2) return "frozen"
+    if (fitting === 0 || (fitting === 1 && !hands[HUMAN].some(cnWild))) return "top"
+    return this.rnd!.openingNeed(HUMAN) > 0 ? "opening" : "out"
+  }
+
   override drawFrom(tag: MeldSource): void {
     const round = this.rnd!
     const top = round.pile.at(-1)
@@ -86,7 +95,8 @@ export class CanastaWindow extends MeldWindow<CanastaRound, CanastaMatch> {
     else if (round.pileTakeOk(HUMAN, this.picked))
       this.act(() => this.takeCards(() => round.resolveDraw(HUMAN, "pile", this.picked)))
     else if (top && round.pileBlocked()) this.fail("cn_pile_blocked", { card: cardLabel(top) })
-    else if (!this.takesPile()) this.fail("meld_pile_no")
+    else if (top && !this.takesPile())
+      this.fail("cn_cannot", { why: cgt(`cn_why_${this.pileRefusal(top)}`, { card: cardLabel(top) }) })
     else if (top) this.fail(this.picked.length > 0 ? "cn_pile_no" : "cn_pile_mark", { card: cardLabel(top) })
   }
 

@@ -104,6 +104,8 @@ describe("the window", () => {
     win.onHotspot("pile")
     expect(win.status).toBe(cgt("meld_pile_no"))
     win.onHotspot("stock")
+    win.actLay()
+    expect(win.status).toBe("Not possible: first mark cards in your hand.")
     mark(win, "8♥ 9♥ Q♥")
     win.onHotspot("meld:0")
     expect([cardLabels(round.melds[0].cards), cardLabels(win.picked)]).toEqual(["5♥ 6♥ 7♥ 8♥ 9♥", "Q♥"])

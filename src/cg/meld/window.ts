@@ -190,8 +190,9 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
   actLay(): void {
     if (!this.actState()) return
     const refusal = this.attempt(round => round.layMeld(HUMAN, this.picked), "meld_not_meld")
-    if (refusal) this.fail(refusal)
-    else this.moved()
+    if (!refusal) this.moved()
+    else if (this.picked.length > 0) this.fail(refusal)
+    else this.fail("cn_cannot", { why: cgt("cn_why_cards") })
   }
 
   actDiscard(): void {
