@@ -25,6 +25,10 @@ async function playUntil(page: Page, goal: string): Promise<void> {
     await asked.waitFor()
     if (await page.locator(goal).isVisible()) return
     const picking = await page.locator(".hrpicks").isVisible()
+    if (!picking) {
+      const [most, laid] = (await page.locator("#hrMsg").textContent())!.match(/\d/g)!.map(Number)
+      expect(most + laid).toBeLessThanOrEqual(8)
+    }
     await asked.tap()
     if (!picking) await page.locator("#hrPlay").tap()
   }

@@ -6,7 +6,7 @@ import { withSigns, writeText } from "../shell/signs.ts"
 import { offerResult } from "../table/result.ts"
 import { type HrArrows, hrProjectedEvents, hrProjectionMoves } from "./ai.ts"
 import { type HrBox, hrCardHtml, hrChip, hrTrackSvg, pawnHtml, tableOf } from "./draw.ts"
-import { HR_ANIMALS, HR_MAX_SAME, HR_MAX_TOTAL, HR_START } from "./race.ts"
+import { HR_ANIMALS, HR_MAX_TOTAL, HR_START } from "./race.ts"
 import { type HrCard, type HrGame, hrFinalAnimalOrder, hrFinalPlaces } from "./rules.ts"
 import { HR } from "./state.ts"
 import { hrAn, hrName, hrt } from "./texts.ts"
@@ -32,7 +32,10 @@ export function hrStatus(g: HrGame): string {
   if (HR.mode !== "human") return hrt(`st_${HR.mode}`, { p: hrName(g, g.turn) })
   if (HR.blocked) return HR.blocked
   const cards = selectedCards(g)
-  if (!cards.length) return hrt("hint_pick", { m: HR_MAX_SAME, t: g.play.length })
+  if (!cards.length) {
+    const most = Math.max(...g.players[0].hand.map(([a]) => g.maxMore(a)))
+    return hrt("hint_pick", { m: most, t: g.play.length })
+  }
   const hint = hrt("hint_sel", { n: cards.length, a: hrAn(cards[0][0]), m: g.maxMore(cards[0][0]) })
   // what follows the dash tells of keys
   return matchMedia("(any-pointer: fine)").matches ? hint : hint.split(/ [-–] /)[0]
