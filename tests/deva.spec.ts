@@ -74,6 +74,11 @@ test("a token makes a tile fit, a first tap previews, and the umbrella asks for 
   const tiles = [new MTile(0, 2, ["lblue", "orange", "yellow"])]
   Object.assign(game.current, { tiles, towelTokens: ["lblue"], spaces: new Map([["1,3", "bonus_wf"]]) })
   game.market[0][0] = ["orange", "fish", "waves"]
+  Object.assign(game.players[1], {
+    tiles: [new MTile(0, 2, ["orange", "yellow", "fish"])],
+    towelTokens: ["lblue"],
+  })
+  game.market[1][0] = ["orange", "waves", "lblue"]
   await open(page, { players: 4 }, game)
   await expectFits(page)
   await page.locator("#mContinue").tap()
@@ -102,4 +107,11 @@ test("a token makes a tile fit, a first tap previews, and the umbrella asks for 
   await expect(page.locator("#mLast")).toContainText("A laid a towel in column 1")
   const { players } = await page.evaluate(() => JSON.parse(localStorage.getItem("pn_deva_save")!))
   expect(players[0]).toMatchObject({ towelTokens: [], track: { lblue: 1, fish: 1, waves: 0 } })
+
+  // here the token covers the pattern that matches
+  await offer.nth(3).tap()
+  const status = page.locator("#mStatus")
+  await expect(status).toContainText("Tap a green number")
+  await page.locator(TOKEN_CELL).first().tap()
+  await expect(status).toHaveText("It fits nowhere like this.")
 })

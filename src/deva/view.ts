@@ -50,7 +50,8 @@ function status(game: DevaGame): string {
   if (DV.topSel !== null) return mPreview(game, DV.topSel)
   if (!DV.sel) return mt("tap_pick")
   if (DV.spots.size) return mt("tap_spot")
-  return mt(DV.fit.has(mKey(...DV.sel)) ? "tap_token" : "no_fit_tile")
+  if (!DV.fit.has(mKey(...DV.sel))) return mt("no_fit_tile")
+  return mt(DV.tokenSel.size ? "no_fit_tokens" : "tap_token")
 }
 
 const MOVES = ["log_dollars", "log_place", "log_spare"]
