@@ -26,10 +26,19 @@ test("people play a round, come back to its result, and find it counted and repl
   await expect(page.locator("#rCaption")).toContainText("(now 1)")
   await expect(page.locator("#rTitle")).toHaveText("No Thanks! 1/25")
   await page.locator("#rClose").tap()
+
+  // two have taken nothing and win together
+  await button(page, "Play again").tap()
+  for (let card = 0; card < 24; card++) await page.keyboard.press("t")
+  await button(page, "Final result").tap()
+  await expect(page.locator("#winText")).toHaveText(
+    /^Shared victory: (Player\s\d), (Player\s\d)\s*1\. \1\s-11\s+1\. \2\s-11\s+3\. /,
+  )
+  await expect(page.locator("#win .won")).toHaveCount(2)
   await page.locator("#homeBtn").tap()
   await button(page, "Statistics").tap()
-  await expect(page.locator("#ntDlg")).toContainText("1 / 1")
-  await expect(page.locator("#ntDlg td:nth-child(4)")).toHaveText(Array(3).fill("- 3p/1r"))
+  await expect(page.locator("#ntDlg")).toContainText("2 / 2")
+  await expect(page.locator("#ntDlg td:nth-child(4)")).toHaveText(Array(6).fill("- 3p/1r"))
   await expect(button(page, /^Continue/)).toHaveCount(0)
 })
 

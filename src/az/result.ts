@@ -54,7 +54,7 @@ export function azResultSheet(game: AzGame, again: () => void): void {
   showResult(azDlg, {
     title: azt("result_title"),
     winner: azt(winners.length > 1 ? "r_shared" : "r_winner", names),
-    note: game.score.filter(score => score === best).length > 1 && azt("r_tiebreak"),
+    note: game.score.filter(score => score === best).length > winners.length && azt("r_tiebreak"),
     body: standingsTable(["", azt("r_before"), ...bonuses, azt("r_score")], seats),
     again: [azt("play_again"), again],
     replay: AZ.last,

@@ -78,7 +78,8 @@ export function ntFinish(): void {
   const results = g
     .standings()
     .map(player => ({ name: player.name, human: !player.isAi, total: ntTotal(player) }))
-  const [{ name: winner, total: lowest }] = results
+  const winners = results.filter(({ total }) => total === results[0].total)
+  const winner = winners.map(({ name }) => name).join(", ")
   S.nt.games.push({
     ts: new Date().toISOString().slice(0, 16).replace("T", " "),
     players: results.length,
@@ -88,7 +89,7 @@ export function ntFinish(): void {
     rounds: g.rounds,
     results,
     winner,
-    humanWon: results.some(({ human, total }) => human && total === lowest),
+    humanWon: winners.some(({ human }) => human),
     bestPile: journal.bestPile ?? 0,
   })
   S.nt.games = S.nt.games.slice(-MOST_RECORDS)
@@ -106,8 +107,11 @@ export function ntFinish(): void {
   showWin({
     stars: "🏆",
     text: [
-      ntt("winner", { name: winner }),
-      ...results.map(({ name, total }, i) => `${i + 1}. ${namedFigure(name, total)}`),
+      ntt(winners.length > 1 ? "winner_shared" : "winner", { name: winner }),
+      ...results.map(({ name, total }) => {
+        const place = 1 + results.findIndex(other => other.total === total)
+        return `${place}. ${namedFigure(name, total)}`
+      }),
     ].join("\n"),
     ranking: true,
     again: () => ntNewGame(null),

@@ -8,7 +8,7 @@ export interface WinContext {
   stars: string
   /** May hold several lines; the first is the large one. */
   text: string
-  /** The lines after the first are the seats, best first. */
+  /** The lines after the first are the seats, best first, each with its place. */
   ranking?: boolean
   again(): void
   /** Absent for a game that keeps no replay. */

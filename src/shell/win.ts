@@ -19,7 +19,7 @@ export function showWin(context: WinContext): void {
   writeText($("winStars"), context.stars)
   const [first, ...more] = context.text.split("\n")
   const lines = context.ranking
-    ? more.map(line => html`<span class="rank">${withSigns(line)}\n</span>`)
+    ? more.map(line => html`<span class="rank${line.startsWith("1.") && " won"}">${withSigns(line)}\n</span>`)
     : withSigns(more.join("\n"))
   const rest = more.length > 0 && html`<small>${lines}</small>`
   draw($("winText"), html`${withSigns(bound(first))}${rest && ["\n", rest]}`)
