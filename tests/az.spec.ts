@@ -63,6 +63,17 @@ test("a family plays from the hub to the result and steps through the replay", a
   await expect(dialog(page)).toContainText("Games played: 1")
 })
 
+test("a choice is offered only where it acts", async ({ page }) => {
+  await openHub(page, settings())
+  await page.locator("#tileAz").tap()
+  const row = (label: string) => page.locator("#azSetup .row", { hasText: label })
+  await row("Mark the lines that fit").getByRole("button", { name: "Off" }).tap()
+  await expect(row("Show where the tiles would land")).toHaveCount(0)
+  await expect(row("Thinking time")).toHaveCount(0)
+  await page.getByRole("button", { name: "Hard" }).tap()
+  await expect(row("Thinking time")).toBeVisible()
+})
+
 test("a game that was left goes on where it was, and moves can be taken back", async ({ page }) => {
   await openGame(page)
   const first = await page.locator("#azBody").innerHTML()

@@ -61,13 +61,14 @@ export function azRenderHome(): void {
   ]
   const helpers = [
     headingRow(azt("az_helpers")),
-    ...HELPERS.map(onOff),
+    ...HELPERS.map(field => (field !== "show_preview" || az.show_legal) && onOff(field)),
     rows.pick(azt("az_speed"), "delay", paces),
-    rows.pick(
-      azt("s_think"),
-      "think",
-      labelled([0.5, 1, 2], seconds => seconds.toLocaleString(S.ui)),
-    ),
+    seats.some(seat => az.types[seat] === "computer" && az.skills[seat] === "hard") &&
+      rows.pick(
+        azt("s_think"),
+        "think",
+        labelled([0.5, 1, 2], seconds => seconds.toLocaleString(S.ui)),
+      ),
   ]
   const saved = azLoadSave()
   drawFirstPage("azSetup", {
