@@ -47,6 +47,9 @@ test("two people pass the phone, go out, and step through the replay", async ({ 
   await press(page, "draw")
   await page.getByRole("button", { name: "Slot 9: 40" }).tap()
   await expectFits(page, "#rkBtns button")
+  // markers are paid for the run alone, and this one can't bring more
+  await expect(page.locator("#rkScoreNow")).toBeEmpty()
+  await expect(page.locator("#rkBtns")).not.toContainText("keep playing")
   await press(page, "end")
   await press(page, "show")
   await page.keyboard.type("tx0")

@@ -4,6 +4,7 @@ import { type RkJournal, type RkStep, rkGameFromJournal } from "./journal.ts"
 import { rkHelpers, rkStaying } from "./keep.ts"
 import { type Rack, type RackKey, rkKey, rkKeyCmp } from "./rack.ts"
 import { rkMakeRng } from "./shuffles.ts"
+import { rkRunPays } from "./table.ts"
 import { rkt } from "./texts.ts"
 
 /** The table after a step of the replay. */
@@ -95,7 +96,10 @@ export function rkFrameCaption(frame: RkFrame, data: RkJournal): Caption {
     const totals = data.names.map((one, seat) => namedFigure(one, frame.totals[seat])).join(", ")
     return { text: `${rkt("rk_rp_out", { name })} ${rkt("rk_rp_total")} ${totals}`, kind: "memory" }
   }
-  if (kind === "end") return { text: rkt("rk_rp_end", { name }), kind: human ? "memory" : "" }
+  if (kind === "end") {
+    const wise = human && rkRunPays(data.opt, frame.racks[who])
+    return { text: rkt("rk_rp_end", { name }), kind: wise ? "memory" : "" }
+  }
   if (kind === "none") return { text: rkt("rk_rp_none", { name }), kind: "" }
   const move = rkt(MOVES[kind], { name, card, s: (slot ?? 0) + 1, old: old ? rkt("rk_rp_old", { old }) : "" })
   const [verdict, ...remarks] = human && !frame.pre.includes(null) ? coaching(frame) : [""]

@@ -212,6 +212,17 @@ test("a journal that can't have been a game is refused", () => {
     expect(rkIsJournal({ ...journal, ...change }), JSON.stringify(change)).toBe(false)
 })
 
+test.each<[Partial<RkOptions>, string, string]>([
+  [{}, RUN4, "memory"],
+  [{}, RUN7, ""],
+  [{ bonus: false }, RUN4, ""],
+  [{ bonus: false, markers: true }, RUN4, "memory"],
+])("with %j and the rack %s, playing on is praised only where a longer run pays", (opt, cards, verdict) => {
+  const { journal } = begin(2, opt)
+  const frame = { ...rkFrames(journal)[0], kind: "end" as const, who: 0, human: true, racks: [rack(cards)] }
+  expect(rkFrameCaption(frame, journal).kind).toBe(verdict)
+})
+
 const GAPPY = "2 6 39 14 18 22 1 30 34 38"
 
 test.each<[RkFrame["kind"], string, number, number | null, string, string]>([

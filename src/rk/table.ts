@@ -44,6 +44,10 @@ type Scores = [base: number, bonus: number][]
 const byRun = (table: Record<number, number>, rack: Rack): number | undefined =>
   table[Math.min(6, rkLongestRun(rack))]
 
+/** Could whoever goes out with that rack get more for a longer run? */
+export const rkRunPays = ({ bonus, markers }: Pick<RkOptions, "bonus" | "markers">, rack: Rack): boolean =>
+  (bonus || markers) && rkLongestRun(rack) < 6
+
 /** The rules of Rack-O. Whether an action is allowed is for the caller to check. A pile's top is its end. */
 export class RkTable {
   readonly names: string[]

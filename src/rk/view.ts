@@ -8,7 +8,7 @@ import { rkCardHtml } from "./draw.ts"
 import type { RkGame } from "./game.ts"
 import { type Rack, rkCountingRun, rkIsFullyAscending } from "./rack.ts"
 import { RK, rkDrawingGame, rkPersonsGame, rkSolo } from "./state.ts"
-import { RK_CARD_POINTS } from "./table.ts"
+import { RK_CARD_POINTS, rkRunPays } from "./table.ts"
 import { rkLogText, rkTotals, rkt } from "./texts.ts"
 
 const LOG_LINES = 4
@@ -65,7 +65,7 @@ function rackHtml(g: RkGame, rack: Rack, legal: readonly number[]): Markup {
 function buttonsHtml(g: RkGame): Markup {
   if (!rkPersonsGame() || g.drawnCard !== null) return NOTHING
   if (g.canGoRacko(g.current))
-    return html`<p class="tknote">${rkt("racko_available_hint")}</p>${button("out", "bigbtn start", rkt("racko_button"))}${
+    return html`${rkRunPays(g, g.racks[g.current]) && html`<p class="tknote">${rkt("racko_available_hint")}</p>`}${button("out", "bigbtn start", rkt("racko_button"))}${
       g.actedThisTurn && button("end", "mbtn", rkt("end_turn_button"))
     }`
   return rkIsFullyAscending(g.racks[g.current])
@@ -92,7 +92,8 @@ export function rkRender(): void {
   // under the cover no rack is even in the page
   show("rkBody", !cover)
   redraw($("rkRack"), cover ? NOTHING : rackHtml(g, rack, holding ? g.legalSlots(g.current) : []))
-  $("rkScoreNow").textContent = cover ? "" : rkt("rk_score_now", { n, pts: RK_CARD_POINTS * n })
+  // markers are paid for the run alone
+  $("rkScoreNow").textContent = cover || g.markers ? "" : rkt("rk_score_now", { n, pts: RK_CARD_POINTS * n })
   redraw($("rkPiles"), pilesHtml(g))
   show("rkHand", holding)
   redraw($("rkHand"), holding ? handHtml(g) : NOTHING)
