@@ -49,7 +49,7 @@ export function rkRenderHome(): void {
         kinds.lastIndexOf("human") > 0 && noteRow(rkt("rk_hotseat_note")),
       ],
       [
-        onOff("bonus_rule", "bonus"),
+        !rk.markers && onOff("bonus_rule", "bonus"),
         rk.n === 2 && onOff("two_player_rule", "two"),
         onOff("blitz_rule", "blitz"),
         rk.n === 4 && onOff("partners_rule", "partners"),
