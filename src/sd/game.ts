@@ -139,7 +139,9 @@ export function sdUndo(): void {
 
 export function sdFlipNotes(): void {
   SD.notes = !SD.notes
-  sdDrawControls()
+  // it may tell what the brush did until now
+  if (SD.brush) SD.msg = ""
+  sdDrawAll()
 }
 
 export function sdAfterMove(quiet = false): void {

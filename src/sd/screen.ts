@@ -27,7 +27,8 @@ export function sdPaletteTap(colour: number): void {
     return
   }
   const brush = SD.brush === colour ? 0 : colour
-  const msg = brush ? sdt("sd_msg_brush", { color: sdColorName(brush - 1) }) : ""
+  const key = SD.notes ? "sd_msg_notebrush" : "sd_msg_brush"
+  const msg = brush ? sdt(key, { color: sdColorName(brush - 1) }) : ""
   change(SD, { brush, sel: -1, hint: null, msg })
   SFX.click()
   sdDrawAll()
