@@ -53,6 +53,8 @@ test("six share Maxi's card and bank rolls; a game that is left stays as a repla
   await page.locator(".yzdie").first().tap()
   await expect(page.locator(".yzdie.held")).toContainText("held")
   await expectFits(page, ".yzline, .yzdie, #yzMsg")
+  await expect(page.locator("#yzSave")).toBeDisabled()
+  await page.locator("#yzRoll").tap()
   await page.locator("#yzSave").tap()
   await expect(page.locator("#yzRoll")).toBeDisabled()
   await page.locator("#yzUse").tap()
@@ -98,7 +100,13 @@ test("a game that the device drops goes on where it was, and stands in the histo
 
   await page.reload()
   await firstPage(page)
+  await page.getByRole("button", { name: "Maxi Yatzy" }).tap()
+  await expect(page.getByRole("button", { name: "Yatzy scores" })).toHaveText([
+    "Yatzy scores 100",
+    "Yatzy scores 100 + the dice",
+  ])
   await page.getByRole("button", { name: "American Yahtzee" }).tap()
+  await expect(page.getByRole("button", { name: "Yatzy scores" })).toHaveCount(0)
   await page.getByRole("button", { name: "Continue (Round 8 of 15)" }).tap()
   expect(await table()).toBe(before)
   await write(8)

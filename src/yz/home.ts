@@ -5,9 +5,9 @@ import { drawFirstPage } from "../table/first-page.ts"
 import { labelled, numbers, settingRows } from "../table/rows.ts"
 import { yzStart } from "./flow.ts"
 import { type YzLeft, yzLoadSave } from "./saved.ts"
-import { yzCatsOf } from "./scoring.ts"
+import { yatzyPoints, yzCatsOf } from "./scoring.ts"
 import { yzt } from "./texts.ts"
-import { YZ_MOST_PLAYERS, YZ_ORDER, yzMaySave } from "./variants.ts"
+import { YZ_MOST_PLAYERS, YZ_ORDER, YZ_VARIANTS, yzMaySave } from "./variants.ts"
 
 const NAME_LENGTH = 12
 
@@ -28,7 +28,9 @@ export function yzRenderHome(): void {
   for (let p = 0; p < S.yz.n; p++)
     names.append(rows.seatName("names", p, yzt("yz_player", { n: p + 1 }), NAME_LENGTH))
   const variants = labelled(YZ_ORDER, variant => yzt(`var_${variant}`))
-  const values = labelled([0, 1], opt => yzt(opt ? "yz_bonus_sum" : "yz_bonus_fixed"))
+  const { american, dice } = YZ_VARIANTS[S.yz.variant]
+  const n = yatzyPoints(dice)
+  const values = labelled([0, 1], opt => yzt(opt ? "yz_bonus_sum" : "yz_bonus_fixed", { n }))
   const left = yzLoadSave()
   drawFirstPage("yzSetup", {
     title: yzt("yz_title"),
@@ -38,7 +40,7 @@ export function yzRenderHome(): void {
         rows.pick(yzt("yz_players"), "n", numbers(1, YZ_MOST_PLAYERS)),
         S.yz.n > 1 && names,
         yzMaySave(S.yz.variant) && rows.tick(yzt("yz_save_mode"), "saveMode"),
-        rows.pick("", "opt", values),
+        !american && rows.pick("", "opt", values),
       ],
     ],
     saved: left && { resume: [continueLabel(left), () => open(left)], decisions: left.events.length },

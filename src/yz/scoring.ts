@@ -30,8 +30,11 @@ export const yzTower = (counts: Counts): number => groups(counts, 4, 2)
 /** Does every face from a to b show? */
 export const has = (counts: Counts, a: number, b: number): boolean => !counts.slice(a, b + 1).includes(0)
 
+/** What a Yatzy of so many dice gives. */
+export const yatzyPoints = (dice: number): number => (dice === 6 ? 100 : 50)
+
 export const yzYatzyVal = (counts: Counts, dice: readonly number[], n: number, opt: number): number =>
-  counts.includes(n, 1) ? (n === 6 ? 100 : 50) + (opt === 1 ? yzSum(dice) : 0) : 0
+  counts.includes(n, 1) ? yatzyPoints(n) + (opt === 1 ? yzSum(dice) : 0) : 0
 
 /** Lines in card order, each with what it gives. */
 type Lines = Record<string, (counts: Counts, dice: readonly number[], opt: number) => number>

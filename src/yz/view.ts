@@ -33,8 +33,8 @@ export function yzRefresh(): void {
   const saved = g.saveMode && html`   <div>${yzt("yz_saved", { n: bank })}</div>`
   redraw($("yzRolls"), html`${yzt("yz_rolls_left", { n: g.rollsLeft })}${saved}`)
   show("yzBank", g.saveMode)
-  // before the first roll it would leave nothing to write, and cost two rolls
-  control("yzSave", yzt("yz_save_roll"), g.rolled() && g.canRoll())
+  // it banks one roll and costs the others, while a write banks them all
+  control("yzSave", yzt("yz_save_roll"), g.rolled() && g.rollsLeft === 1)
   control("yzUse", yzt("yz_use_saved"), !g.over && bank > 0)
 }
 
