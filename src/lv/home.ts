@@ -4,7 +4,16 @@ import { drawFirstPage } from "../table/first-page.ts"
 import { headingRow, labelled, noteRow, numbers, seatRow, settingRows } from "../table/rows.ts"
 import { SEAT_TYPES } from "../table/seats.ts"
 import { fillOf } from "./art.ts"
-import { LV_EXPANSION_KEYS, LV_MAX_SEATS, LV_ROUNDS, LV_SEAT_COLOURS, LV_SKILLS } from "./box.ts"
+import {
+  LV_EXPANSION_KEYS,
+  LV_MAX_SEATS,
+  LV_MIN_BY_PLAYERS,
+  LV_MIN_CASINO,
+  LV_ROUNDS,
+  LV_SEAT_COLOURS,
+  LV_SKILLS,
+  type LvExpansions,
+} from "./box.ts"
 import { lvNewGame } from "./flow.ts"
 import { lvLoadSave, lvRoundOfSave } from "./journal.ts"
 import { lvShowHelp, lvShowStats } from "./sheets.ts"
@@ -44,15 +53,19 @@ export function lvRenderHome(): void {
     tie,
     onOff("set_money_open", "money_open"),
   ]
+  /** Those that would do nothing beside the other choices. */
+  const idle: Partial<LvExpansions> = {
+    exp_minmoney: LV_MIN_BY_PLAYERS[lv.n] === LV_MIN_CASINO,
+    exp_white5: !lv.white || lv.n < LV_MAX_SEATS,
+    exp_joker: !lv.exp_action,
+  }
   const extras = [
     headingRow(lvt("lv_exp_head")),
     noteRow(lvt("set_exp_note")),
-    ...LV_EXPANSION_KEYS.map(
-      key => (key !== "exp_joker" || lv.exp_action) && onOff(key.replace("exp", "set"), key),
-    ),
+    ...LV_EXPANSION_KEYS.map(key => !idle[key] && onOff(key.replace("exp", "set"), key)),
     headingRow(lvt("set_helpers")),
     onOff("set_show_pay", "show_payout"),
-    onOff("set_white_grey", "white_grey"),
+    lv.show_payout && onOff("set_white_grey", "white_grey"),
     onOff("set_white_sum", "white_sum"),
     onOff("set_pay_wait", "payout_wait"),
     headingRow(lvt("set_comfort")),
