@@ -140,9 +140,31 @@ it.each([
   expect(psychoDiscards(cardsOf(hand), k)).toEqual(cardsOf(thrown))
 })
 
+it.each([
+  ["a5", "5s 4h 3d 2c As", ""],
+  ["a6", "5s 4h 3d 2c As", "5s"],
+  ["a6", "7s 5s 4s 2s As", "7s"],
+  ["27", "7s 6h 5d 4c 3s", "7s"],
+  ["27", "7s 5h 4d 3c 2s", ""],
+] as const)("drawing low in %s, %s is no good with: %s", (mode, hand, thrown) => {
+  expect(lowDrawDiscards(cardsOf(hand), 5, mode)).toEqual(cardsOf(thrown))
+})
+
+it.each([
+  [true, "Ac 6d 4d 3h 2s"],
+  [false, "Ac 5c 4d 3h 2s"],
+])(
+  "with straights and flushes counting against a low hand (%s), the best low pile is %s",
+  (low_straights, low) => {
+    const g = dealt("fast10", 2, "Ks Kh Kd Qs 6d 5c 4d 3h 2s Ac", { low_straights })
+    g.respond(autoAnswer(g, g.req!))
+    expect(autoAnswer(g, g.req!)).toEqual(cardsOf(low))
+  },
+)
+
 it("draws low, passes and splits ten cards sensibly", () => {
-  expect(lowDrawDiscards(cardsOf("7s 7h 5d 3c As"), 5, false)).toEqual(cardsOf("7h"))
-  expect(lowDrawDiscards(cardsOf("7s 7h 5d 3c As"), 5, true)).toEqual(cardsOf("As 7h"))
+  expect(lowDrawDiscards(cardsOf("7s 7h 5d 3c As"), 5, "a5")).toEqual(cardsOf("7h"))
+  expect(lowDrawDiscards(cardsOf("7s 7h 5d 3c As"), 5, "27")).toEqual(cardsOf("As 7h"))
   expect(passCards(cardsOf("Ks Kh Kd 9c 9s 4d 2h"), 2)).toEqual(cardsOf("4d 2h"))
   expect(fast10Split(cardsOf("Ks 2h Kd 3c Kc 4d Qs 5s Qh 7h"))).toEqual(
     ["Qs Qh Ks Kd Kc", "7h 5s 4d 3c 2h"].map(cardsOf),

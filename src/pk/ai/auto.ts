@@ -46,7 +46,7 @@ export const decoyOrder = (g: Table, p: number, cards: Cards): PkCard[] => byUse
 
 function arranged(g: Table, { p, cards, prompt }: SelectRequest): PkCard[] {
   if (prompt === "pr_arrange_decoy") return decoyOrder(g, p, cards)
-  const [high, low] = fast10Split(g.players[p].hole)
+  const [high, low] = fast10Split(g.players[p].hole, g.cfg.low_straights)
   if (prompt === "pr_arrange_hi") return high
   return without(low, cards).length ? sortBy(cards, card_rank, true) : low
 }
@@ -69,7 +69,8 @@ function selected(g: Table, req: SelectRequest, fast: boolean): Answer {
     }
     case "draw":
       if (g.v.rule === "badugi") return without(cards, badugiBestCards(cards)).slice(0, n)
-      return g.v.low ? lowDrawDiscards(cards, n, g.v.rule === "low_27") : psychoDiscards(cards, n)
+      if (!g.v.low) return psychoDiscards(cards, n)
+      return lowDrawDiscards(cards, n, g.v.rule === "low_27" ? "27" : g.cfg.low_straights ? "a6" : "a5")
     case "arrange":
       return arranged(g, req)
     case "dropdecoy":

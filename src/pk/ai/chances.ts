@@ -64,7 +64,7 @@ function dealer(g: Game, v: number, useRanges: boolean): (rng: PkRng) => Game {
     }
     for (const player of others)
       if (player.folded) continue
-      else if (player.piles) arrangeAgain(player, unseen)
+      else if (player.piles) arrangeAgain(s, player, unseen)
       else if (player.hole.length) opponents[player.idx].deal(s, player, unseen, rng)
     if (s.req?.kind === "choice" && s.req.mode === "push" && s.req.p !== v)
       s.req.card = s.st.offer = unseen.take(1)[0]

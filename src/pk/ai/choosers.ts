@@ -2,7 +2,7 @@ import { sortBy } from "../../kit/tuples.ts"
 import { card_rank, card_suit, type PkCard } from "../card.ts"
 import { without } from "../engine/answers.ts"
 import { type Cards, evaluate, tally } from "../hands/high.ts"
-import { lowOf } from "../hands/low.ts"
+import { type LowMode, lowballKey, lowOf } from "../hands/low.ts"
 import { heurStrength } from "../hands/strength.ts"
 
 // Choices that need nothing but the cards.
@@ -41,10 +41,12 @@ export const psychoDiscards = (cards: Cards, k: number): PkCard[] =>
   sortBy(without(cards, worthKeeping(cards, k)), card_rank).slice(0, k)
 
 /** What to exchange when drawing to a low hand: all but one card of each value up to seven. */
-export function lowDrawDiscards(cards: Cards, k: number, aceHigh: boolean): PkCard[] {
-  const worth = aceHigh ? card_rank : lowOf
+export function lowDrawDiscards(cards: Cards, k: number, mode: LowMode): PkCard[] {
+  const worth = mode === "27" ? card_rank : lowOf
   const values = cards.map(worth)
   const spare = cards.filter((_, i) => values[i] > 7 || values.indexOf(values[i]) < i)
+  // five such cards can still be a straight or a flush
+  if (!spare.length && lowballKey(cards, mode)[0]) return [firstBest(cards, worth)]
   return sortBy(spare, worth, true).slice(0, k)
 }
 

@@ -231,7 +231,7 @@ export function dealAgain(
 const MOST_ARRANGED = 12
 
 /** Fast 10: the hidden cards of two piles that a computer would have made, or nearly so. */
-export function arrangeAgain(player: Player, unseen: Unseen): void {
+export function arrangeAgain({ cfg }: Game, player: Player, unseen: Unseen): void {
   const hidden = 5 - player.nflip
   if (!hidden) return
   const [high, low] = player.piles!.map(pile => pile.slice(0, player.nflip))
@@ -242,7 +242,7 @@ export function arrangeAgain(player: Player, unseen: Unseen): void {
   for (let tried = 0; tried < MOST_ARRANGED && regret > 0; tried++) {
     const others = unseen.take(hidden, card => card_rank(card) >= least)
     others.push(...unseen.take(hidden, card => card_rank(card) <= most))
-    const arranged = pilesBegun([high, low], others, regret)
+    const arranged = pilesBegun([high, low], others, regret, cfg.low_straights)
     if (arranged || !cards.length) {
       unseen.giveBack(cards)
       cards = others

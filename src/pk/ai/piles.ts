@@ -13,37 +13,40 @@ import { firstBest } from "./choosers.ts"
 const REPEATS = [0, 1, 2, 3, 0, 0, 4, 5, 0]
 
 /** How good five cards are as a low pile, from 0 to 1, by their score as a high hand. */
-function lowness(score: number): number {
+function lowness(score: number, ls: boolean): number {
   const category = score >> 20
   const top = (score >> 16) & 15
+  // when all of them count, they rank as among high hands; but the ace is low, so ten to ace is no straight
+  const flaw = !ls ? REPEATS[category] : category === 4 && top === 14 ? 0 : category
   let sum = 0
   if (category === 4 || category === 8) sum = top === 14 ? 47 : 5 * top - 10
   else for (let digits = score & 0xfffff; digits; digits >>= 4) sum += (digits & 15) === 14 ? 1 : digits & 15
-  return Math.max(0, 1 - (0.22 * REPEATS[category] + (sum - 15) / 55))
+  return Math.max(0, 1 - (0.22 * flaw + (sum - 15) / 55))
 }
 
 /** The ways to choose the high pile, in an order in which the last choice is the rest of the first, and so on. */
 const FIVES = positions(10, 5)
 const restOf = (i: number) => FIVES[FIVES.length - 1 - i]
 
-/** Rates each way to make two piles of ten cards. */
-function pileRater(cards: Cards): (i: number) => number {
+/** Rates each way to make two piles of ten cards. With `ls`, straights and flushes count against the low one. */
+function pileRater(cards: Cards, ls: boolean): (i: number) => number {
   const scoreOf = scorer(cards)
   return i => {
     const high = scoreOf(FIVES[i])
-    return madeHand(high >> 20, (high >> 16) & 15) + 0.85 * lowness(scoreOf(restOf(i)))
+    return madeHand(high >> 20, (high >> 16) & 15) + 0.85 * lowness(scoreOf(restOf(i)), ls)
   }
 }
 
 /** How good two piles are together. */
-export const pilesWorth = ([high, low]: TwoHands): number => pileRater([...high, ...low])(0)
+export const pilesWorth = ([high, low]: TwoHands, ls: boolean): number => pileRater([...high, ...low], ls)(0)
 
 function pilesOf(cards: Cards, i: number): TwoHands {
   const [high, low] = [FIVES[i], restOf(i)].map(pile => pile.map(place => cards[place]))
   return [sortBy(high, card_rank), sortBy(low, card_rank, true)]
 }
 
-const bestPiles = (cards: Cards) => pilesOf(cards, firstBest([...FIVES.keys()], pileRater(cards)))
+const bestPiles = (cards: Cards, ls: boolean) =>
+  pilesOf(cards, firstBest([...FIVES.keys()], pileRater(cards, ls)))
 
 /** The ways in which the first cards begin the high pile and as many next ones the low pile. */
 const BEGUN = range(0, 5).map(turned =>
@@ -58,9 +61,14 @@ const BEGUN = range(0, 5).map(turned =>
  * The best piles that begin with those turned cards, and how much better piles the same ten cards could make;
  * null when that is `most` or more.
  */
-export function pilesBegun(turned: TwoHands, hidden: Cards, most: number): [TwoHands, number] | null {
+export function pilesBegun(
+  turned: TwoHands,
+  hidden: Cards,
+  most: number,
+  ls: boolean,
+): [TwoHands, number] | null {
   const cards = [...turned[0], ...turned[1], ...hidden]
-  const rate = pileRater(cards)
+  const rate = pileRater(cards, ls)
   const ranks = cards.map(card_rank)
   const count = turned[0].length
   const least = Math.max(0, ...ranks.slice(0, count))
@@ -91,8 +99,8 @@ export function pilesBegun(turned: TwoHands, hidden: Cards, most: number): [TwoH
 let lastSplit: { hand: string; piles: TwoHands } | undefined
 
 /** Ten cards as a high pile and a low pile, each with its weakest card first. */
-export function fast10Split(cards: Cards): TwoHands {
-  const hand = cards.join()
-  if (lastSplit?.hand !== hand) lastSplit = { hand, piles: bestPiles(cards) }
+export function fast10Split(cards: Cards, ls = false): TwoHands {
+  const hand = [ls, ...cards].join()
+  if (lastSplit?.hand !== hand) lastSplit = { hand, piles: bestPiles(cards, ls) }
   return [lastSplit.piles[0].slice(), lastSplit.piles[1].slice()]
 }

@@ -14,7 +14,7 @@ const HANDS = 75
 
 /** What a seat has for each part of the pot; null is nothing. */
 function assets(g: Game, player: Player): Value[] {
-  if (player.piles) return [pilesWorth(player.piles)]
+  if (player.piles) return [pilesWorth(player.piles, g.cfg.low_straights)]
   const high = hs(g, player.ownCards(), player.idx)
   if (g.sd_kind === "hi" || g.sd_kind === "fast10") return [high]
   const shown = shownValues(g, player)
@@ -76,7 +76,7 @@ function shareBelow(list: Value[], asset: Value, order: Order): number {
 
 /** How good a seat's hand is among those that are usual now, from 0 to 1. */
 export function standing(g: Game, player: Player): number {
-  const key = `${g.vid} ${g.sd_kind}`
+  const key = [g.vid, g.sd_kind, g.cfg.low_straights].join()
   const { orders, rounds } = usual.get(key) ?? sampled(g)
   usual.set(key, { orders, rounds })
   const parts = rounds[Math.min(g.round_no, rounds.length - 1)]
