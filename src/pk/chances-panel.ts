@@ -4,6 +4,7 @@ import { redraw } from "../kit/redraw.ts"
 import { sortBy } from "../kit/tuples.ts"
 import { S } from "../shell/settings.ts"
 import { potGrowth, potOdds } from "./ai/bets.ts"
+import { outsToCome } from "./ai/outs.ts"
 import { describeOpponent, percent } from "./ai/reads.ts"
 import { card_rank, card_suit } from "./card.ts"
 import type { Game } from "./engine/game.ts"
@@ -68,8 +69,8 @@ function hutchisonLine(g: Game, viewer: number): Markup | null {
   return p === null ? judged(pkt("hu_line_high"), true) : judged(pkt("hu_line", { p }), p >= 20)
 }
 
-function usefulCards(g: Game): Markup[] {
-  if (!PKUI.outs) return [heading("out_head"), line(pkt("out_none"), "dim")]
+function usefulCards(g: Game): Markup[] | false {
+  if (!PKUI.outs) return outsToCome(g) && [heading("out_head"), line(pkt("out_none"), "dim")]
   const { by_class, unseen } = PKUI.outs
   const n = Object.values(by_class).flat().length
   const lines = bestFirst(by_class).map(reached => {

@@ -11,7 +11,7 @@ import { autoAnswer } from "./auto.ts"
 import { aiAnswer, raiseTo } from "./bets.ts"
 import { estimateEquity } from "./chances.ts"
 import { lowDrawDiscards, passCards, psychoDiscards } from "./choosers.ts"
-import { computeOuts } from "./outs.ts"
+import { computeOuts, outsToCome } from "./outs.ts"
 import { fast10Split } from "./piles.ts"
 import { promisedShares } from "./promises.testing.ts"
 import { describeOpponent, unseenCards } from "./reads.ts"
@@ -138,6 +138,17 @@ it.each([
   ["Ks 9h 5d 2s Ah", 5, "2s 5d 9h"],
 ])("drawing to %s with up to %i throws %s", (hand, k, thrown) => {
   expect(psychoDiscards(cardsOf(hand), k)).toEqual(cardsOf(thrown))
+})
+
+it("useful cards are promised only when they will be counted", () => {
+  for (const { id } of VARIANTS) {
+    const g = seated(id, 3)
+    let promised = false
+    for (g.newHand(); g.req; g.respond(autoAnswer(g, g.req)))
+      promised = !computeOuts(g, g.req.p) && (promised || outsToCome(g))
+    expect(promised, id).toBe(false)
+  }
+  expect(outsToCome(dealt("texas", 2))).toBe(true)
 })
 
 it.each([

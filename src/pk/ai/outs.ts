@@ -14,13 +14,17 @@ export interface Outs {
 }
 
 /** Where the next card goes, when it comes alone. It is the same for every seat. */
-export function nextDealTarget(g: Table, _p?: number): DealTarget | null {
+export function nextDealTarget(g: Pick<Table, "v" | "script" | "pc">, _p?: number): DealTarget | null {
   const step = g.script.slice(g.pc).find(([name]) => name !== "bet")
   if (step?.[0] === "board" && step[1] === 1) return ["board", 1]
   if (step?.[0] === "deal" && step[1] + step[2] === 1) return ["own", 1, step[2] > 0]
   if (step?.[0] === "pick" && g.v.family === "special") return ["own", 1, !step[1]]
   return null
 }
+
+/** Whether useful cards will be counted in a betting round of this hand. They never are for low hands. */
+export const outsToCome = ({ v, script, pc }: Table): boolean =>
+  !v.low && script.some(([name], i) => i >= pc && name === "bet" && nextDealTarget({ v, script, pc: i }))
 
 export function computeOuts(g: Table, v: number): Outs | null {
   const target = nextDealTarget(g, v)
