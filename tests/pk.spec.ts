@@ -196,10 +196,11 @@ test("without rebuys the match ends when one seat has all; its result and the ta
   await expect(page.locator("#pkStatus")).toContainText("Player 1: it is your turn")
 })
 
-test("a match that ends without a person says so, and leaves Start green", async ({ page }) => {
+/** Opens Poker with a saved game, in which Åsa has so many chips and a hand has just begun. */
+async function openSaved(page: Page, vid: string, chips: number, hand_seed: number): Promise<void> {
   const stats = { hands: 0, vol: 0, raises: 0, calls: 0, folds: 0, checks: 0 }
   const snap = {
-    ...{ vid: "stud5", n: 3, names: ["Åsa", "AI 1", "AI 2"], ais: [false, true, true] },
+    ...{ vid, n: 3, names: ["Åsa", "AI 1", "AI 2"], ais: [false, true, true], hand_seed },
     ...{
       levels: Array(3).fill("normal"),
       cfg: { rebuy: false },
@@ -208,11 +209,31 @@ test("a match that ends without a person says so, and leaves Start green", async
       hand_no: 9,
       seed: 1,
     },
-    // the ante takes her last chips, and these cards lose whatever the computers do
-    ...{ chips: [5, 1000, 995], buyin: Array(3).fill(1000), stats: Array(3).fill(stats), hand_seed: 2 },
+    ...{ chips: [chips, 1000, 995], buyin: Array(3).fill(1000), stats: Array(3).fill(stats) },
   }
   await page.addInitScript(snap => localStorage.setItem("pn_pk_save", JSON.stringify({ snap })), snap)
   await openPoker(page)
+}
+
+test("nobody is asked to swap cards without a neighbour, or offered a card that he can't pay", async ({
+  page,
+}) => {
+  await openSaved(page, "newyork", 15, 7)
+  await button(page, "Continue").tap()
+  await deed(page, "call").tap()
+  await expect(page.locator("#pkStatus")).toHaveText("Åsa: take one of the cards in the middle. (0/1)")
+  await page.locator("#pkHome").tap()
+  await button(page, "Special games").tap()
+  await page.locator("#pkVariants").getByRole("button", { name: "Anaconda (swap)" }).tap()
+  await button(page, "3").tap()
+  await button(page, "Start").tap()
+  await page.locator("#askDlg .no").tap()
+  await expect(page.locator("#pkStatus")).toContainText("Player 1: your turn. Pot")
+})
+
+test("a match that ends without a person says so, and leaves Start green", async ({ page }) => {
+  // the ante takes her last chips, and these cards lose whatever the computers do
+  await openSaved(page, "stud5", 5, 2)
   await expect(button(page, "Continue")).toHaveClass(/start/)
   await button(page, "Continue").tap()
   await expect(dialog(page)).toContainText("The game is over: only computers have chips left.")

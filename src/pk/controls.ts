@@ -78,8 +78,10 @@ function selectControls(
   g: Game,
   { p, op, prompt, n, min, max, price = 0, extra = [] }: SelectRequest,
 ): Controls {
+  // without the chips for it, nobody is offered a card from the deck
+  const asked = op === "take" && !extra.length ? "pr_pick" : prompt
   return [
-    `${pkt(prompt, { p: g.names[p], n, price })}  (${PKUI.sel.length}/${min === max ? max : `${min}-${max}`})`,
+    `${pkt(asked, { p: g.names[p], n, price })}  (${PKUI.sel.length}/${min === max ? max : `${min}-${max}`})`,
     [
       button("confirm", pkt("btn_confirm"), "go", "", pkSelOk()),
       ...extra.map(word => button("say", pkt(`btn_${word}`, { price }), "", word)),

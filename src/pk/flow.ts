@@ -14,6 +14,7 @@ import { asksRaiserAgain } from "./engine/betting.ts"
 import type { Game } from "./engine/game.ts"
 import { gained } from "./engine/pots.ts"
 import type { Answer } from "./engine/records.ts"
+import { asksOddPlayer } from "./engine/together.ts"
 import { showResultOf } from "./result.ts"
 import { pkSave, pkSaveReplay } from "./saves.ts"
 import { PKUI, pkRevKey, pkSelectable } from "./state.ts"
@@ -49,8 +50,12 @@ function forgetTurn(): void {
   })
 }
 
-/** Nobody raises his own bet: that request is answered at once, and its check stays out of the log. */
-function passRaiser(g: Game): void {
+/**
+ * What is no decision is answered at once. Nobody raises his own bet, and that check stays out of the log; and without
+ * a neighbour nobody swaps cards.
+ */
+function passOver(g: Game): void {
+  if (asksOddPlayer(g)) g.respond([])
   if (!asksRaiserAgain(g)) return
   const check = g.events.length
   g.respond(["call"])
@@ -71,7 +76,7 @@ export function pkBegin(g: Game, resumed: boolean): void {
   })
   pkDlgClose()
   if (resumed) g.popEvents()
-  passRaiser(g)
+  passOver(g)
   pkRender()
   timer.later(FIRST_DRIVE_MS, pkDrive)
 }
@@ -105,7 +110,7 @@ export function pkAiStep(gen: number): void {
   const { req } = g
   if (req) {
     g.respond(aiAnswer(g, req, PKUI.rng, false))
-    passRaiser(g)
+    passOver(g)
   }
   if (req?.kind === "bet" && g.phase === "play" && S.pk.pause_ai) {
     PKUI.waiting = true
@@ -128,7 +133,7 @@ export function pkAnswer(answer: Answer): void {
   PKUI.sel = []
   PKUI.rev = null
   g.respond(answer)
-  passRaiser(g)
+  passOver(g)
   pkSave()
   pkDrive()
 }

@@ -5,6 +5,7 @@ import type { Game } from "./game.ts"
 import { gained, showdown, sidePots, splitChips, wonPots } from "./pots.ts"
 import type { Config, SelectRequest } from "./records.ts"
 import { callDown, dealt, seated } from "./tables.testing.ts"
+import { asksOddPlayer } from "./together.ts"
 import { afterUp } from "./triggers.ts"
 
 function answered(g: Game, ...answers: unknown[]): Game {
@@ -227,6 +228,7 @@ describe("special steps", () => {
     const before = g.players.map(player => [...player.hole])
     answered(g, ...[1, 2, 3, 4].map(seat => before[seat].slice(4)))
     expect(g.players.map(player => player.hole)).toEqual(before)
+    expect(asksOddPlayer(g)).toBe(vid === "anaconda_swap")
     g.respond(before[0].slice(4))
     expect(g.players.map(player => player.hole)).toEqual(
       from.map((giver, seat) => [...before[seat].slice(0, 4), ...before[giver].slice(4)]),

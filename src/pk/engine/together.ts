@@ -143,6 +143,13 @@ export const pass: Operation<"pass"> = (g, [, n, dir], answer) =>
     g.emit("e_pass", { n, d: dir })
   })
 
+/**
+ * An odd player has nobody to swap with and keeps his cards. The engine asks him all the same, and stored journals
+ * hold his answer, which is no decision.
+ */
+export const asksOddPlayer = ({ req, st }: Table): boolean =>
+  req?.kind === "select" && req.prompt === "pr_pass_X" && st.i! % 2 === 0 && st.i === st.order!.length - 1
+
 export const split: Operation<"split"> = (g, _, answer) =>
   together(
     g,
