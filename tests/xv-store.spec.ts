@@ -235,6 +235,31 @@ test("a removed book is taken back as it was, whatever took its place meanwhile"
   await expect(page.locator(".xvbook .name")).toHaveText(["Grandma's book", EARLIER])
 })
 
+test("a book from elsewhere is said to come back only once it was changed here", async ({ page }) => {
+  const { pages } = sampleBook()
+  const question = page.locator("#askDlg")
+  const ask = async (from: string) => {
+    await press(page, from)
+    await expect(question).toContainText("Remove the book")
+    const text = await question.textContent()
+    await press(page, "Keep")
+    return text!.includes("back for 30 days")
+  }
+  await openShelf(page)
+  await addFiles(page, { "cat.xvel": bookFile(sampleBook({ pages: pages.slice(0, 1) })) })
+  await closeSheet(page, "was added")
+  expect(await ask("Remove")).toBe(false)
+  await bookTile(page, "cat").locator("[data-do=edit]").tap()
+  expect(await ask("Remove the whole book")).toBe(false)
+  await page.locator(".xvmgrid .tile").tap()
+  await press(page, "Remove the page")
+  await question.locator(".no").tap()
+  expect(await ask("Remove the whole book")).toBe(true)
+  await page.locator("#xvmBack").tap()
+  await expect(page.locator(".xvbook")).toContainText("0 pages")
+  expect(await ask("Remove")).toBe(true)
+})
+
 test("a restored backup stays, whatever the library, a pack or a wrong file would put in its place", async ({
   page,
 }) => {

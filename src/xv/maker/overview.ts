@@ -60,7 +60,7 @@ export async function xvmPlay(book: Draft): Promise<void> {
 
 export function xvmAskDelete(book: Draft): void {
   const { id, title } = book.data
-  const question = xvt(hasPages(book.data) ? "mk.deleteask" : "remove.ask", { title })
+  const question = xvt(hasPages(book.data) && !book.came ? "mk.deleteask" : "remove.ask", { title })
   askRemove(question, () => xvRemoveImported(id, title).catch(showTrouble))
 }
 

@@ -4,7 +4,7 @@ import { fits, isFull, writeIfFits } from "../../shell/disk.ts"
 import { answer, idbTogether } from "../../shell/objects.ts"
 import { type BookData, recordsOf, textOr } from "../model/description.ts"
 import { bringBookBack, noteRemoval, type Removal, removedBooks, sizeOf } from "../removed.ts"
-import { type BookRecord, storedBook, storedBooks } from "../sources.ts"
+import { type BookRecord, isOwnWork, storedBook, storedBooks } from "../sources.ts"
 import { noteSeen, removeBook, storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
 import { removedPages } from "./files.ts"
@@ -116,7 +116,8 @@ export async function xvmLoadRecord(id: string): Promise<Draft | null> {
   const record = await storedBook(id)
   if (!record || !isRecord(record.data)) return null
   noteSeen(id, record)
-  return { data: fitted(id, record.data), files: isRecord(record.files) ? record.files : {}, at: record.at }
+  const files = isRecord(record.files) ? record.files : {}
+  return { data: fitted(id, record.data), files, at: record.at, came: !isOwnWork(record) }
 }
 
 /** The book has taken in a recording, which is stored by itself until the book is. */
@@ -183,6 +184,7 @@ export async function xvmSave(book: Draft): Promise<void> {
   if (book.gone) return dropSafe(book)
   XVM.dirty = true
   book.unsaved = false
+  book.came = false
   const held = book.fresh ?? []
   try {
     await write(book).catch(refusal => squeezeIn(book, refusal))

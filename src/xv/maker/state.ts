@@ -10,6 +10,8 @@ export interface Draft {
   files: Record<string, Blob>
   /** When the stored book was written, as far as this tab knows. */
   at?: string
+  /** It is stored as it came from elsewhere, so it goes for good when it's removed. */
+  came?: boolean
   /** It was deleted, and is never saved again. */
   gone?: boolean
   /** It holds a change that the store hasn't got. */

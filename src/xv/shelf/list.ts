@@ -4,7 +4,7 @@ import { S, saveSettings } from "../../shell/settings.ts"
 import { XV_HOOKS } from "../hooks.ts"
 import { XvBook } from "../model/book.ts"
 import { type BookData, recordsOf, xvResolveUrls } from "../model/description.ts"
-import { type BookRecord, isOwnWork, readSources, reportUnreadable, SOURCES } from "../sources.ts"
+import { type BookRecord, hasPages, isOwnWork, readSources, reportUnreadable, SOURCES } from "../sources.ts"
 import { XV } from "../state.ts"
 import { removeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
@@ -23,7 +23,7 @@ function addedBook(id: string, record: Pick<BookRecord, "data" | "files"> & Part
     // what was removed is for the maker alone
     const book = new XvBook(xvResolveUrls({ ...data, id, made: undefined }, files, addresses))
     book.imported = true
-    book.made = isOwnWork(record)
+    book.made = isOwnWork(record) && hasPages(data)
     book.at = at
     resolved.set(version, { book, addresses })
   }

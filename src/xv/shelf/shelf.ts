@@ -51,7 +51,7 @@ export function xvAskRemove(book: XvBook): void {
     await xvRemoveImported(book.id).catch(error => failures.push(failureLine(error)))
     await xvFinish(failures)
   }
-  const note = book.made && book.pages.length ? xvt("remove.made") : ""
+  const note = book.made ? xvt("remove.made") : ""
   askRemove(xvt("remove.ask", { title: book.title }), remove, note)
 }
 
