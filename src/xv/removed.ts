@@ -48,7 +48,9 @@ export async function removedBooks(): Promise<[id: string, note: Removal][]> {
   return idbTogether(["xvels"], "readonly", ({ xvels }) => removals(xvels))
 }
 
-export const lastDay = ({ since }: Pick<Removal, "since">): Date => new Date(since + STAYS_MS)
+/** It stays until that day is over. */
+export const lastDay = ({ since }: Pick<Removal, "since">): Date =>
+  new Date(new Date(since + STAYS_MS).setHours(23, 59))
 
 /** Puts it back on the shelf, if it is there. */
 export async function bringBookBack(id: string): Promise<void> {

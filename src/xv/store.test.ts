@@ -194,7 +194,7 @@ test("a removed book is on the shelf again when another window, or an older app,
 })
 
 test("removed books go after a month, or for a store that is full: the oldest first, and only as many", async () => {
-  vi.useFakeTimers()
+  vi.useFakeTimers({ now: new Date(2026, 0, 1, 9) })
   const book = (id: string) => ({ ...version(1, id), data: { ...version(1, id).data, id } })
   const days = (n: number) => vi.setSystemTime(Date.now() + n * 86_400_000)
   for (const id of ["c", "a", "b", "d"]) await storeBook(id, book(id))
@@ -202,9 +202,11 @@ test("removed books go after a month, or for a store that is full: the oldest fi
     await removeBook(id)
     days(10)
   }
+  // the evening of the day that the list names
+  days(0.5)
   await dropExpired()
   expect(Object.keys(await shelf())).toEqual(["c", "a", "b", "d"])
-  days(1)
+  days(0.5)
   await dropExpired()
   expect(Object.keys(await shelf())).toEqual(["a", "b", "d"])
   STORE.room = 3
