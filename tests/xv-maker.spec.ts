@@ -457,7 +457,9 @@ test("a full store loses nothing, and a scene that is kept at the second try is 
   expect(Object.values(data.media.audio!.plain)[0].span).toBeDefined()
 
   await tap(page, "xvvDone")
-  await onPage(page, 1, "Remove the reading")
+  await thumbs(page).tap()
+  await expect(page.getByRole("button", { name: "Turn all pages" })).toBeDisabled()
+  await press(page, "Remove the reading")
   await onPage(page, 1, "Use the sound of the film")
   await told(page, "Scene 1 has the sound of the film again.")
   await press(page, "Play the book")

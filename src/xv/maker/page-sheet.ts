@@ -8,6 +8,7 @@ import { askRemove, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { xvt } from "../texts.ts"
 import { xvmClock } from "./capture.ts"
 import { xvmCropOpen } from "./crop.ts"
+import { fileOf } from "./files.ts"
 import { filmOf, pageNumber, pageOf, xvmMovePage, xvmMoveTo } from "./pages.ts"
 import { sheetButton, xvmSplitSheet, xvmTurnAllSheet } from "./photo-sheets.ts"
 import { xvmTurnPages } from "./photo-tools.ts"
@@ -43,6 +44,7 @@ export function xvmPageSheet(book: Draft, id: string): void {
   const count = book.data.pages.length
   const track = xvmTrack(book)
   const scene = !!filmOf(book, shown)
+  const photos = book.data.pages.some(({ img, video }) => !video && fileOf(book, img))
   const steps = undoSteps(book, shown)
   const entry = (sign: string, label: string, action: (page: Page) => unknown, enabled = true) =>
     sheetButton(`${sign} ${label}`, () => pageOf(book, id) && action(pageOf(book, id)!), enabled)
@@ -94,7 +96,7 @@ export function xvmPageSheet(book: Draft, id: string): void {
   const menu = box(
     "xvmlist xvmmenu",
     ...own,
-    entry("⟳", xvt("pg.rotall"), () => xvmTurnAllSheet(book)),
+    entry("⟳", xvt("pg.rotall"), () => xvmTurnAllSheet(book), photos),
     !scene && entry("◧", xvt("pg.split"), page => xvmSplitSheet(book, page)),
     entry("↶", xvt("pg.picundo") + (steps ? ` (${steps})` : ""), undo, steps > 0),
     !scene && entry(shown.wide ? "☑" : "☐", xvt("pg.wide"), toggleWide),
