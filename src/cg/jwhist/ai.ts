@@ -109,8 +109,10 @@ function byPlayouts(
     const by = a.total / a.count + a.prior - (b.total / b.count + b.prior)
     return Math.abs(by) < TIE ? 0 : by
   }
+  // half a second's worth of worlds, or as many times more as there is time
+  const times = worlds ? 1 : 2 * seconds
   const end = nowMs() + seconds * TUNING.ROLLOUT_BUDGET_SCALE * 1000
-  for (let done = 1; done <= (worlds ?? MOST_WORLDS); done++) {
+  for (let done = 1; done <= (worlds ?? MOST_WORLDS * times); done++) {
     const world = jwWorld(round, seat, rng)
     const key = world.key()
     for (const one of alive) {
@@ -121,7 +123,7 @@ function byPlayouts(
       one.count++
     }
     if (!worlds && done >= LEAST_WORLDS && nowMs() > end) break
-    if (alive.length > 2 && done % JW_HALVE === 0)
+    if (alive.length > 2 && done % (JW_HALVE * times) === 0)
       alive = alive.sort((a, b) => lead(b, a)).slice(0, Math.max(2, Math.floor((alive.length + 1) / 2)))
   }
   return alive.reduce((best, one) => ((lead(one, best) || best.card[0] - one.card[0]) > 0 ? one : best)).card

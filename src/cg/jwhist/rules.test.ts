@@ -1,9 +1,12 @@
 import { describe, expect, it, vi } from "vitest"
 import { range } from "../../kit/lists.ts"
+import { PkRng } from "../../kit/rng.ts"
+import { S } from "../../shell/settings.ts"
 import { type Card, cardLabel, cardLabels, cardsOf, cdiff, ckey, makeDeck, newRng } from "../cards.ts"
 import { CG_DEFAULTS, type CgSettings } from "../defaults.ts"
 import { dealBlocks } from "../match.ts"
 import { openWindow } from "../play-match.testing.ts"
+import { TUNING } from "../tuning.ts"
 import { jwAiBid, jwAiDecide, jwAiPlay, jwWorld } from "./ai.ts"
 import { games } from "./game.ts"
 import { JWhistMatch, JWhistRound, type JwChoice, jwPoints } from "./rules.ts"
@@ -170,6 +173,24 @@ describe("the computer player", () => {
       "pass",
       "C",
     ])
+  })
+
+  it("when hard, looks at more deals the longer it may think, from the next card on", () => {
+    TUNING.ROLLOUT_BUDGET_SCALE = 100
+    const dealt = vi.spyOn(PkRng.prototype, "shuffle")
+    const worlds = (jw_think: number) => {
+      const win = openWindow(games[0], 2, 1, { difficulty: "easy" })
+      const round = win.deal()
+      while (round.tricks_played < 22) win.aiDecide(...round.need!)
+      win.difficulty = "hard"
+      S.cg.jw_think = jw_think
+      dealt.mockClear()
+      win.aiDecide(...round.need!)
+      return dealt.mock.calls.length
+    }
+    expect(worlds(4)).toBeGreaterThan(worlds(0.5))
+    TUNING.ROLLOUT_BUDGET_SCALE = 1
+    dealt.mockRestore()
   })
 
   it("when hard, plays a best card of an ending in which it can place every card", () => {

@@ -1,5 +1,6 @@
 import { append, html, type Markup } from "../../kit/markup.ts"
 import type { PkRng } from "../../kit/rng.ts"
+import { S } from "../../shell/settings.ts"
 import { SFX } from "../../shell/sound.ts"
 import type { BoardSpec } from "../board.ts"
 import { type Card, chas, SUIT_SYMBOL, sortCards } from "../cards.ts"
@@ -48,6 +49,8 @@ export class JWhistWindow extends TrickWindow<JWhistRound, JWhistMatch> {
   // Deciding
 
   override aiDecide(_kind: string, seat: number): void {
+    // the thinking time is no rule: a change counts at once
+    this.rnd!.settings.jw_think = S.cg.jw_think
     jwAiDecide(this.rnd!, seat, this.difficulty, this.aiRng)
   }
 
