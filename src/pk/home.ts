@@ -94,7 +94,7 @@ function seatRows(variant: Variant): HTMLElement[] {
   return [pick(pkt("ng_players"), "n", numbers(2, variant.max_p)), ...range(0, S.pk.n).map(seat)]
 }
 
-function ruleRows({ hilo_ok, hilo_forced, low, rule, showdown }: Variant): HTMLElement[] {
+function ruleRows({ hilo_ok, hilo_forced, rule, showdown }: Variant): HTMLElement[] {
   const { pick, choose } = rows()
   const tick = (key: string, field: "hilo" | "low_straights" | "rebuy", enabled = true, on = S.pk[field]) => {
     const row = element(html`<div class="row"></div>`)
@@ -102,7 +102,7 @@ function ruleRows({ hilo_ok, hilo_forced, low, rule, showdown }: Variant): HTMLE
     row.append(Object.assign(box, { disabled: !enabled }))
     return row
   }
-  const hasLows = hilo_ok || (low && rule !== "badugi") || showdown === "fast10" || showdown === "hilo_nq"
+  const hasLows = hilo_ok || rule === "low_a5" || showdown === "fast10" || showdown === "hilo_nq"
   return [
     pick(
       pkt("ng_structure"),
