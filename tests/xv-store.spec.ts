@@ -254,7 +254,7 @@ test("a book from elsewhere is said to come back only once it was changed here",
   await page.locator(".xvmgrid .tile").tap()
   await press(page, "Remove the page")
   await question.locator(".no").tap()
-  expect(await ask("Remove the whole book")).toBe(true)
+  await expect.poll(() => ask("Remove the whole book")).toBe(true)
   await page.locator("#xvmBack").tap()
   await expect(page.locator(".xvbook")).toContainText("0 pages")
   expect(await ask("Remove")).toBe(true)

@@ -33,7 +33,7 @@ export function hrStatus(g: HrGame): string {
   if (HR.blocked) return HR.blocked
   const cards = selectedCards(g)
   if (!cards.length) {
-    const most = Math.max(...g.players[0].hand.map(([a]) => g.maxMore(a)))
+    const most = Math.max(...g.legalOptions(g.players[0].hand).map(([, k]) => k))
     return hrt("hint_pick", { m: most, t: g.play.length })
   }
   const hint = hrt("hint_sel", { n: cards.length, a: hrAn(cards[0][0]), m: g.maxMore(cards[0][0]) })

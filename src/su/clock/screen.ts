@@ -98,6 +98,7 @@ function drawModes(): void {
   ] as const
   const shown = dialMode()
   fillChips($("sulModes"), modes, shown, clockMode => {
+    if (clockMode === shown) return
     SUT.whole = false
     choose({ clockMode })
   })

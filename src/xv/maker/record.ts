@@ -184,10 +184,10 @@ export async function xvmSave(book: Draft): Promise<void> {
   if (book.gone) return dropSafe(book)
   XVM.dirty = true
   book.unsaved = false
-  book.came = false
   const held = book.fresh ?? []
   try {
     await write(book).catch(refusal => squeezeIn(book, refusal))
+    book.came = false
     REFUSED.delete(book.data.id)
     dropSafe(book, held)
     if (book.removed) await removeBook(book.data.id)

@@ -107,7 +107,7 @@ export function addScene(
 export async function xvvStoreScene(book: Draft, track: string, scene: Scene, goal: SceneGoal) {
   const sound = await xvvClipSound(scene.film, scene.ms)
   const { pages, media, slots, cover } = structuredClone(book.data)
-  const before = { files: { ...book.files }, came: book.came, unsaved: book.unsaved, fresh: book.fresh }
+  const before = { files: { ...book.files }, unsaved: book.unsaved, fresh: book.fresh }
   const removed = removedPages(book)
   const id = addScene(book, track, scene, sound, goal)
   await xvmSave(book).catch(error => {
