@@ -2,6 +2,7 @@ import { isRecord } from "../../kit/records.ts"
 import { errorText } from "../../kit/texts.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
 import { XV_HOOKS } from "../hooks.ts"
+import type { Draft } from "../maker/state.ts"
 import { XvBook } from "../model/book.ts"
 import { type BookData, recordsOf, xvResolveUrls } from "../model/description.ts"
 import { type BookRecord, hasPages, isOwnWork, readSources, reportUnreadable, SOURCES } from "../sources.ts"
@@ -15,15 +16,17 @@ import { xvt } from "../texts.ts"
  */
 const resolved = new Map<string, { book: XvBook; addresses: Map<string, string> }>()
 
-function addedBook(id: string, record: Pick<BookRecord, "data" | "files"> & Partial<BookRecord>): XvBook {
-  const { data, files, at } = record
+type Added = Pick<BookRecord, "data" | "files"> & Partial<BookRecord> & Pick<Draft, "came">
+
+function addedBook(id: string, record: Added): XvBook {
+  const { data, files, at, came } = record
   const version = JSON.stringify([id, at, data, Object.values(files ?? {}).map(file => file?.size)])
   if (!resolved.has(version)) {
     const addresses = new Map<string, string>()
     // what was removed is for the maker alone
     const book = new XvBook(xvResolveUrls({ ...data, id, made: undefined }, files, addresses))
     book.imported = true
-    book.made = isOwnWork(record) && hasPages(data)
+    book.made = !came && isOwnWork(record) && hasPages(data)
     book.at = at
     resolved.set(version, { book, addresses })
   }
