@@ -27,6 +27,7 @@ const values = asked()
 if (!EDITIONS.includes(values.edition)) fail(`The editions are: ${EDITIONS.join(", ")}.`)
 const only = folderOfSrc(values.only)
 const out = resolve(root, values.out)
+// a folder that holds something else is refused before the long work
 earlierBuild(out)
 installPackages()
 
