@@ -395,6 +395,26 @@ test("marks turn and split with their photo, and undo brings all back after a tr
   await expectFits(page)
 })
 
+test("pages without a picture are passed over when all are turned or split", async ({ page }) => {
+  const pages = sampleBook().pages.map((one, i) => (i === 1 ? { ...one, img: "" } : one))
+  const shapes = async () => (await stored(page)).data.pages.map(one => one.ar)
+  await editSample(page, sampleBook({ pages }))
+  await thumbs(page).nth(1).tap()
+  for (const name of ["Crop the picture", "Turn right", "Turn left", "Split the page in two"])
+    await expect(page.getByRole("button", { name })).toBeDisabled()
+  await press(page, "Turn all pages")
+  await press(page, "Turn right")
+  await told(page, "All pictures were turned.")
+  expect(await shapes()).toEqual([1.33333, 0.75, 1.33333, 1.33333])
+  await onPage(page, 1, "Split the page in two")
+  await press(page, "Split all pages")
+  await told(page, "The book now has 7 pages (+3).")
+  await onPage(page, 3, "Undo picture change (2)")
+  await expect(thumbs(page)).toHaveCount(4)
+  await onPage(page, 2, "Undo picture change (1)")
+  await expect.poll(shapes).toEqual([0.75, 0.75, 0.75, 0.75])
+})
+
 test("a page that two taps removed is there after the next start, with all that it had", async ({ page }) => {
   const removed = page.getByRole("button", { name: "Removed pages" })
   const removePages = async (...pages: number[]) => {

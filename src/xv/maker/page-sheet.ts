@@ -8,10 +8,9 @@ import { askRemove, xvCloseSheet, xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { xvt } from "../texts.ts"
 import { xvmClock } from "./capture.ts"
 import { xvmCropOpen } from "./crop.ts"
-import { fileOf } from "./files.ts"
 import { filmOf, pageNumber, pageOf, xvmMovePage, xvmMoveTo } from "./pages.ts"
 import { sheetButton, xvmSplitSheet, xvmTurnAllSheet } from "./photo-sheets.ts"
-import { xvmTurnPages } from "./photo-tools.ts"
+import { hasPhoto, xvmTurnPages } from "./photo-tools.ts"
 import { queueSave, showAfter, xvmEnqueue } from "./queue.ts"
 import { otherVoices, readingLengths, swapReading, takeAwayReading, xvmHasAudio } from "./readings.ts"
 import { removePage } from "./removed-pages.ts"
@@ -44,7 +43,8 @@ export function xvmPageSheet(book: Draft, id: string): void {
   const count = book.data.pages.length
   const track = xvmTrack(book)
   const scene = !!filmOf(book, shown)
-  const photos = book.data.pages.some(({ img, video }) => !video && fileOf(book, img))
+  const photo = hasPhoto(book, shown)
+  const photos = book.data.pages.some(page => hasPhoto(book, page))
   const steps = undoSteps(book, shown)
   const entry = (sign: string, label: string, action: (page: Page) => unknown, enabled = true) =>
     sheetButton(`${sign} ${label}`, () => pageOf(book, id) && action(pageOf(book, id)!), enabled)
@@ -89,15 +89,15 @@ export function xvmPageSheet(book: Draft, id: string): void {
     : [
         entry("🎙", xvt("pg.record"), read),
         entry("📷", xvt("pg.retake"), () => enter("xvmcam", { replace: id })),
-        entry("✂", xvt("pg.crop"), () => xvmCropOpen(book, id)),
-        entry("↻", xvt("pg.rotright"), turn(1)),
-        entry("↺", xvt("pg.rotleft"), turn(3)),
+        entry("✂", xvt("pg.crop"), () => xvmCropOpen(book, id), photo),
+        entry("↻", xvt("pg.rotright"), turn(1), photo),
+        entry("↺", xvt("pg.rotleft"), turn(3), photo),
       ]
   const menu = box(
     "xvmlist xvmmenu",
     ...own,
     entry("⟳", xvt("pg.rotall"), () => xvmTurnAllSheet(book), photos),
-    !scene && entry("◧", xvt("pg.split"), page => xvmSplitSheet(book, page)),
+    !scene && entry("◧", xvt("pg.split"), page => xvmSplitSheet(book, page), photo),
     entry("↶", xvt("pg.picundo") + (steps ? ` (${steps})` : ""), undo, steps > 0),
     !scene && entry(shown.wide ? "☑" : "☐", xvt("pg.wide"), toggleWide),
     entry("←", xvt("pg.left"), move(-1), n > 1),

@@ -33,9 +33,12 @@ export function xvmAddFiles(book: Draft, files: Blob[]): Promise<number> {
   }, book)
 }
 
-/** Those of the pages that are still there and no scenes, in the book's order. */
+/** A scene has only a still, and books from elsewhere have pages without a picture. */
+export const hasPhoto = (book: Draft, page: Page): boolean => !page.video && !!fileOf(book, page.img)
+
+/** Those of the pages that are still there and have a photo, in the book's order. */
 const photoPages = (book: Draft, ids: string[]): Page[] =>
-  book.data.pages.filter(page => ids.includes(page.id) && !page.video)
+  book.data.pages.filter(page => ids.includes(page.id) && hasPhoto(book, page))
 
 /** Works on the pages one by one, and tells how far it has come. */
 async function inTurn(book: Draft, pages: Page[], progress: string, work: (page: Page) => Promise<void>) {
