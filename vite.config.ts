@@ -17,6 +17,12 @@ export default defineConfig({
   css: { postcss: { plugins: [tabletStyles] } },
   // a fault in one room is told in the console and covers no other
   server: { hmr: { overlay: false } },
-  build: { target: "chrome111", cssCodeSplit: false, chunkSizeWarningLimit: 4000 },
+  build: {
+    target: "chrome111",
+    // iPads know some properties, as user-select, by their prefixed names only
+    cssTarget: ["chrome111", "ios16.4"],
+    cssCodeSplit: false,
+    chunkSizeWarningLimit: 4000,
+  },
   test: { include: ["src/**/*.test.ts", "tools/**/*.test.ts"], testTimeout: 600_000 },
 })

@@ -222,3 +222,9 @@ test("each edition shows its own tiles and title", async ({ page }) => {
   await onShow(page, "xvhome")
   await expect(page.locator("#hub")).toBeHidden()
 })
+
+test("iPads, too, are told that a finger marks no texts", async ({ page }) => {
+  await openHub(page)
+  // they know it by this name alone
+  expect(await page.content()).toContain("-webkit-user-select:none")
+})
