@@ -49,6 +49,22 @@ test("a room that needs only its own texts opens before the content, and the rep
   await expect(page.locator("#hub")).toBeVisible()
 })
 
+test("going back while a room is on its way gives it up, and the page stays", async ({ page }) => {
+  const release = await holdContent(page)
+  await openHub(page, { ui: "en" })
+  await page.locator("#tileMemory").tap()
+  await expect(page.locator("#tileMemory")).toHaveAttribute("aria-busy")
+  await page.goBack()
+  await expect(page.locator("[aria-busy]")).toHaveCount(0)
+  release()
+  await expect(page.locator("#tileMemory canvas")).toHaveCount(2)
+  await expect(page.locator("#hub")).toBeVisible()
+  await page.locator("#tileMemory").tap()
+  await expect(page.locator("#home")).toBeVisible()
+  await page.goBack()
+  await expect(page.locator("#hub")).toBeVisible()
+})
+
 /** Memory was tapped and can't be fetched. `reach` ends that; the answer may have to wait for something. */
 async function withoutMemory(context: BrowserContext) {
   // a page of its own: the browser reports each failed request as an error

@@ -415,6 +415,35 @@ test("pages without a picture are passed over when all are turned or split", asy
   await expect.poll(shapes).toEqual([0.75, 0.75, 0.75, 0.75])
 })
 
+test("a screen that opens later than its tap has its step in the history at once", async ({ page }) => {
+  await editSample(page)
+  await page.evaluate(() => {
+    // an iPad's back key passes over a step that is made later, and over the screen before it
+    let tapped = false
+    const tap = () => {
+      tapped = true
+      setTimeout(() => (tapped = false))
+    }
+    addEventListener("click", tap, true)
+    const { pushState } = history
+    history.pushState = function (...step) {
+      if (!tapped) console.error("This step comes too late.")
+      pushState.apply(this, step)
+    }
+  })
+  await press(page, "Play the book")
+  await expect(page.locator("#xvgame")).toBeVisible()
+  await page.goBack()
+  await onPage(page, 1, "Crop the picture")
+  await expect(page.locator("#xvmcrop")).toBeVisible()
+  await page.goBack()
+  await page.goBack()
+  await tap(page, "xvMake")
+  await page.getByLabel("Name of the book").fill("The dog")
+  await press(page, "Make a video book")
+  await expect(page.locator("#xvmvid")).toBeVisible()
+})
+
 test("a page that two taps removed is there after the next start, with all that it had", async ({ page }) => {
   const removed = page.getByRole("button", { name: "Removed pages" })
   const removePages = async (...pages: number[]) => {

@@ -7,7 +7,7 @@ import { loadEmoji } from "./emoji.ts"
 import { covered } from "./layers.ts"
 import { contentRead } from "./loading.ts"
 import { roomStyles } from "./room-styles.ts"
-import { nav } from "./screens.ts"
+import { awaitScreen, nav } from "./screens.ts"
 import { storeChecked } from "./second-copy.ts"
 import { t } from "./texts.ts"
 import { labelButtons, updateSoundButtons } from "./widgets.ts"
@@ -61,6 +61,7 @@ let waiting: { button: HTMLElement | null } | null = null
 function stopWaiting(): void {
   waiting?.button?.removeAttribute("aria-busy")
   waiting = null
+  awaitScreen(null)
 }
 
 /** Shows the button as busy until the work is done; tells whether the user still waits for it then. */
@@ -71,6 +72,7 @@ export async function stillWanted(button: HTMLElement | null, work: Promise<unkn
   stopWaiting()
   waiting = mine
   button?.setAttribute("aria-busy", "true")
+  if (!covered()) awaitScreen(stopWaiting)
   await work.catch(() => {})
   if (waiting !== mine) return false
   stopWaiting()

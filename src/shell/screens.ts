@@ -59,6 +59,15 @@ let tapped = true
 /** `back` was called, and its step hasn't come. */
 let leaving = false
 
+/** Ends the wait for a screen that a tap has asked for. */
+let stopAwaiting: (() => void) | null = null
+
+/** Such a screen has its entry from the tap on: of one that is made later, an iPad's back key goes two steps. */
+export function awaitScreen(stop: (() => void) | null = () => {}): void {
+  stopAwaiting = stop
+  if (stop) followScreens()
+}
+
 function stepTo(n: number): void {
   asked = n
   try {
@@ -70,7 +79,7 @@ function stepTo(n: number): void {
 
 function followScreens(): void {
   if (asked !== null) return
-  const wanted = leaving ? nav.length - 1 : nav.length + layerCount()
+  const wanted = leaving ? nav.length - 1 : nav.length + layerCount() + (stopAwaiting ? 1 : 0)
   if (wanted < at) stepTo(wanted)
   else if (leaving) leave()
   else if (wanted > at && last > at && !tapped) stepTo(Math.min(wanted, last))
@@ -84,10 +93,13 @@ function followScreens(): void {
 
 function leave(): void {
   leaving = false
+  stopAwaiting?.()
+  stopAwaiting = null
   popScreen()
 }
 
 export function go(id: string): void {
+  stopAwaiting = null
   nav.push(id)
   showScreen(id)
   onScreen(id)

@@ -1,7 +1,7 @@
 import { sizeCanvas } from "../../kit/canvas.ts"
 import { onDrag } from "../../kit/drag.ts"
 import { $ } from "../../kit/page.ts"
-import { back, go, onTop } from "../../shell/screens.ts"
+import { awaitScreen, back, go, onTop } from "../../shell/screens.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
 import { fillChips, onPress } from "../../shell/widgets.ts"
 import { xvt } from "../texts.ts"
@@ -23,6 +23,7 @@ const MOST_STEPS = 50
 const canvas = () => $<HTMLCanvasElement>("xvmCropCv")
 
 export async function xvmCropOpen(book: Draft, id: string): Promise<void> {
+  awaitScreen()
   await XVM.q
   const page = pageOf(book, id)
   const bmp =

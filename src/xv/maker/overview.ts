@@ -1,5 +1,5 @@
 import { draw, element, html, type Markup } from "../../kit/markup.ts"
-import { go, onTop } from "../../shell/screens.ts"
+import { awaitScreen, go, onTop } from "../../shell/screens.ts"
 import { withSigns } from "../../shell/signs.ts"
 import { audioCtx, SFX } from "../../shell/sound.ts"
 import { chip } from "../../shell/widgets.ts"
@@ -48,6 +48,7 @@ function titleField(book: Draft): HTMLElement {
 
 export async function xvmPlay(book: Draft): Promise<void> {
   audioCtx()
+  awaitScreen()
   await XVM.q
   await xvLoadIndex()
   const shelved = XV.books.find(one => one.id === book.data.id)

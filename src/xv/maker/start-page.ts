@@ -1,5 +1,5 @@
 import { element, html } from "../../kit/markup.ts"
-import { onTop } from "../../shell/screens.ts"
+import { awaitScreen, onTop } from "../../shell/screens.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
 import { audioCtx } from "../../shell/sound.ts"
 import { dateLocale } from "../../shell/texts.ts"
@@ -48,6 +48,7 @@ const newLanguage = (): string =>
 async function begin(typed: string, filmed: boolean): Promise<void> {
   if (XVM.rec) return
   audioCtx()
+  if (filmed) awaitScreen()
   const title =
     typed.trim() ||
     `${xvt(filmed ? "vid.deftitle" : "mk.deftitle")} ${new Date().toLocaleDateString(dateLocale())}`
