@@ -74,6 +74,8 @@ test("every tile opens, starts and is left again, and then the house is quiet", 
   await expect(page.locator(".overlay:visible")).toHaveCount(0)
   await expect(page.locator("body > .screen")).toHaveCount(countScreens())
   await expect.poll(() => page.evaluate("pendingTimers()")).toEqual([])
+  // a phone lets nobody choose a file by an ending that it doesn't know
+  await expect(page.locator('[accept*="."]')).toHaveCount(0)
 
   await page.click("#hubGear")
   await expect(page.locator("#reportText")).toContainText("OK 00_builtin.json")

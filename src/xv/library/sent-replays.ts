@@ -63,7 +63,7 @@ export function sbAsk(entry: ReplayEntry): void {
 
 function openingBar(): HTMLElement {
   const bar = element(
-    html`<div class="sbbar"><input type="file" class="hidden" accept=".pnreplay,.json,application/json,*/*" />
+    html`<div class="sbbar"><input type="file" class="hidden" />
       <p class="xvnote xvstatus" aria-live="polite"></p></div>`,
   )
   const [picker, note] = [bar.querySelector("input")!, bar.querySelector("p")!]
