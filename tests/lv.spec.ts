@@ -36,16 +36,18 @@ test("two seats play to the result, which is counted and replayed", async ({ pag
   await expect(page.locator("#lvDlg .ntsl").first()).toHaveText("Games played1")
 })
 
-test("an expansion that would do nothing isn't offered, and stays as it was chosen", async ({ page }) => {
+test("a choice that would do nothing isn't offered, and stays as it was made", async ({ page }) => {
   await openHub(page, { ui: "en", lv: { ...EVERYTHING, n: 4 } })
   await page.locator("#tileLv").tap()
   const row = (text: string) => page.locator("#lvSetup .row", { hasText: text })
   const [money, dice] = [row("Casino money"), row("White dice for five")]
+  const helpers = page.locator("#lvSetup .row", { hasText: /white dice('s mark| took)/ })
   await expect(money.or(dice)).toHaveCount(0)
   await row("Number of players").getByRole("button", { name: "5" }).tap()
   await expect(money.or(dice).locator(".on")).toHaveText(["On", "On"])
+  await expect(helpers).toHaveCount(2)
   await row("Play with the white dice").getByRole("button", { name: "Off" }).tap()
-  await expect(dice).toHaveCount(0)
+  await expect(dice.or(helpers)).toHaveCount(0)
 })
 
 test("five seats with everything on: a hint, a card's menu, hidden money, and Continue", async ({ page }) => {

@@ -231,6 +231,13 @@ test("nobody is asked to swap cards without a neighbour, or offered a card that 
   await expect(page.locator("#pkStatus")).toContainText("Player 1: your turn. Pot")
 })
 
+test("how low hands are counted is offered once they share the pot", async ({ page }) => {
+  await openPoker(page, { variant: "omaha" })
+  await expect(button(page, /Low hands/)).toBeDisabled()
+  await button(page, /Split the pot/).tap()
+  await expect(button(page, /Low hands/)).toBeEnabled()
+})
+
 test("a match that ends without a person says so, and leaves Start green", async ({ page }) => {
   // the ante takes her last chips, and these cards lose whatever the computers do
   await openSaved(page, "stud5", 5, 2)

@@ -59,14 +59,15 @@ export function lvRenderHome(): void {
     exp_white5: !lv.white || lv.n < LV_MAX_SEATS,
     exp_joker: !lv.exp_action,
   }
+  const whiteDice = lv.white && (lv.n < LV_MAX_SEATS || lv.exp_white5)
   const extras = [
     headingRow(lvt("lv_exp_head")),
     noteRow(lvt("set_exp_note")),
     ...LV_EXPANSION_KEYS.map(key => !idle[key] && onOff(key.replace("exp", "set"), key)),
     headingRow(lvt("set_helpers")),
     onOff("set_show_pay", "show_payout"),
-    lv.show_payout && onOff("set_white_grey", "white_grey"),
-    onOff("set_white_sum", "white_sum"),
+    whiteDice && lv.show_payout && onOff("set_white_grey", "white_grey"),
+    whiteDice && onOff("set_white_sum", "white_sum"),
     onOff("set_pay_wait", "payout_wait"),
     headingRow(lvt("set_comfort")),
     onOff("set_animate", "animate"),

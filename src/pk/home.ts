@@ -102,7 +102,8 @@ function ruleRows({ hilo_ok, hilo_forced, rule, showdown }: Variant): HTMLElemen
     row.append(Object.assign(box, { disabled: !enabled }))
     return row
   }
-  const hasLows = hilo_ok || rule === "low_a5" || showdown === "fast10" || showdown === "hilo_nq"
+  const splits = hilo_forced || (hilo_ok && S.pk.hilo)
+  const hasLows = splits || rule === "low_a5" || showdown === "fast10" || showdown === "hilo_nq"
   return [
     pick(
       pkt("ng_structure"),
