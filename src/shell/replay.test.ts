@@ -40,15 +40,23 @@ test("work that is saved again takes its own earlier place, and keeps it when th
   replayReplace(null, entry("a"))
   expect(replayReplace(entry("a"), entry("b"))).toBe(true)
   expect(titles()).toBe("b 11 10 9 8 7 6 5 4 3 2 1")
-  expect(replayReplace(entry("b"), entry("huge", 1_600_000))).toBe(false)
+  expect(replayReplace(entry("b"), entry("huge", 1_900_000))).toBe(false)
   expect(titles()).toBe("b 11 10 9 8 7 6 5 4 3 2 1")
 })
 
 test("large games push out the oldest, so that the store keeps room for the rest", () => {
   for (const title of ["a", "b", "c", "d"]) replaySave(entry(title, 450_000))
   expect(titles()).toBe("d c b")
-  expect(replaySave(entry("huge", 1_600_000))).toBe(false)
+  expect(replaySave(entry("huge", 1_900_000))).toBe(false)
   expect(titles()).toBe("d c b")
+})
+
+test("pictures that take much room leave the last twelve games theirs, and games leave them theirs", () => {
+  const draw = (title: string) => replaySave({ ...entry(title, 75_000), worth: 1 })
+  for (let i = 1; i <= 25; i++) draw(`left${i}`)
+  for (let i = 1; i <= 13; i++) replaySave(entry(`game${i}`, 24_000))
+  expect(draw("left26")).toBe(true)
+  expect(titles()).toMatch(/^left26 game13 .* game2 left25 .* left8$/)
 })
 
 test("in a fuller store the oldest go until the new one fits, or nothing changes", () => {

@@ -13,7 +13,9 @@ export const REPLAY_KEEP = 12
 /** What was made isn't pushed out by games: so many entries stay of each worth. */
 const PLACES = [REPLAY_KEEP, 30, 30]
 /** Replays share one store with the settings and saved games, which must always find room. */
-const REPLAY_ROOM = 1_500_000
+const REPLAY_ROOM = 1_800_000
+/** What was made takes no more of it, so that a child's pictures leave room for games. */
+const MADE_ROOM = 1_500_000
 
 const worthOf = (entry: unknown): number =>
   isRecord(entry) && (entry.worth === 1 || entry.worth === 2) ? entry.worth : 0
@@ -63,10 +65,15 @@ export function replayReplace(earlier: SavedAs | null, entry: ReplayEntry): bool
   const others = replayLoad().filter(one => one.game !== earlier?.game || one.when !== earlier.when)
   const places = [...PLACES]
   const newest = [entry, ...others].filter(one => places[worthOf(one)]-- > 0)
+  const sizes = new Map(newest.map(one => [one, JSON.stringify(one).length]))
+  const sizeOf = (list: ReplayEntry[]) => list.reduce((sum, one) => sum + sizes.get(one)!, 0)
   // a new game finds room before older ones and pictures that were only left
   const worth = (one: ReplayEntry) => (one === entry ? worthOf(one) || 1 : worthOf(one))
-  for (let list = newest; list.includes(entry); list = fewer(list, worth))
-    if (JSON.stringify(list).length <= REPLAY_ROOM && writeStored(REPLAY_KEY, list)) return true
+  for (let list = newest; list.includes(entry); ) {
+    const crowded = sizeOf(list.filter(worthOf)) > MADE_ROOM
+    if (!crowded && sizeOf(list) <= REPLAY_ROOM && writeStored(REPLAY_KEY, list)) return true
+    list = fewer(list, crowded ? one => worthOf(one) || 3 : worth)
+  }
   return false
 }
 
