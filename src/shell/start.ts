@@ -41,6 +41,8 @@ function wireShell(): void {
   wireSoundButtons()
   dropSecondTaps()
   tapWithTwoFingers()
+  // iPads show a button pressed (:active) only on a page that listens for touches
+  document.addEventListener("touchstart", () => {}, { passive: true })
   replayWire(onReplayClosed)
   // every Back and Home button of every screen
   document.addEventListener("click", event => {
