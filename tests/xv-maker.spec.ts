@@ -444,6 +444,19 @@ test("a screen that opens later than its tap has its step in the history at once
   await expect(page.locator("#xvmvid")).toBeVisible()
 })
 
+test("a photo that an iPad takes in comes upright, and turns", async ({ page }) => {
+  await page.addInitScript(() =>
+    Object.defineProperty(navigator, "vendor", { value: "Apple Computer, Inc." }),
+  )
+  const shape = async () => (await stored(page)).data.pages[0].ar
+  await newBook(page)
+  await pickPictures(page, "no picture", [2600, 1300, "sideways"])
+  await told(page, "1 picture added.")
+  expect(await shape()).toBe(0.5)
+  await onPage(page, 1, "Turn right")
+  await expect.poll(shape).toBe(2)
+})
+
 test("a page that two taps removed is there after the next start, with all that it had", async ({ page }) => {
   const removed = page.getByRole("button", { name: "Removed pages" })
   const removePages = async (...pages: number[]) => {

@@ -1,5 +1,8 @@
 import { S } from "./settings.ts"
 
+/** The engine of every iPad and iPhone. */
+export const isWebKit = (): boolean => !!globalThis.navigator?.vendor?.startsWith("Apple")
+
 const shorterSide = () => Math.min(window.innerWidth, window.innerHeight)
 
 export function isTablet(): boolean {

@@ -1,3 +1,4 @@
+import { isWebKit } from "../../shell/device.ts"
 import { xvt } from "../texts.ts"
 import { unlessLeaving } from "./leaving.ts"
 import { rounded } from "./marks.ts"
@@ -13,6 +14,8 @@ export interface Rect {
   w: number
   h: number
 }
+
+type Picture = ImageBitmap | HTMLImageElement
 
 export const ratioOf = ({ width, height }: { width: number; height: number }): number =>
   rounded(width / height, 5)
@@ -63,29 +66,34 @@ export function xvmDrawScaled(source: CanvasImageSource, width: number, height: 
   return drawPhoto(toW, toH, pen => pen.drawImage(source, x, y, w, h, 0, 0, toW, toH))
 }
 
+const unreadable = (): never => {
+  throw new Error(xvt("mk.nopicture"))
+}
+
 /** The caller closes it. A photo that was taken sideways comes out upright. */
 export async function decodePicture(file: Blob | undefined): Promise<ImageBitmap> {
-  const unreadable = (): never => {
-    throw new Error(xvt("mk.nopicture"))
-  }
   if (!file) return unreadable()
   return createImageBitmap(file, { imageOrientation: "from-image" })
-    .catch(() => throughImage(file))
+    .catch(() => withImage(file, image => createImageBitmap(image)))
     .catch(unreadable)
 }
 
-async function throughImage(file: Blob): Promise<ImageBitmap> {
+async function withImage<T>(file: Blob, work: (image: HTMLImageElement) => T | Promise<T>): Promise<T> {
   const image = new Image()
   image.src = URL.createObjectURL(file)
   try {
-    await image.decode()
-    return await createImageBitmap(image)
+    await image.decode().catch(unreadable)
+    return await work(image)
   } finally {
     URL.revokeObjectURL(image.src)
+    // of many large photos, each would else stay in memory for a while
+    image.removeAttribute("src")
   }
 }
 
-export async function withPicture<T>(file: Blob | undefined, work: (picture: ImageBitmap) => T | Promise<T>) {
+export async function withPicture<T>(file: Blob | undefined, work: (picture: Picture) => T | Promise<T>) {
+  // a large photo holds up an iPad's screen for seconds as a bitmap, and that of others as an image
+  if (file && isWebKit()) return withImage(file, work)
   const picture = await decodePicture(file)
   try {
     return await work(picture)
@@ -98,7 +106,7 @@ export const xvmFileToJpeg = (file: Blob): Promise<Photo> =>
   withPicture(file, picture => xvmDrawScaled(picture, picture.width, picture.height))
 
 /** Clockwise. */
-export function turnPhoto(picture: ImageBitmap, quarters: number): Promise<Photo> {
+export function turnPhoto(picture: Picture, quarters: number): Promise<Photo> {
   const { width, height } = picture
   const [w, h] = quarters % 2 ? [height, width] : [width, height]
   return drawPhoto(w, h, pen => {
