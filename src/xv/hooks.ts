@@ -14,6 +14,8 @@ export const XV_HOOKS = {
   overwrite: (_id: string, write: () => Promise<unknown>, _removes?: boolean): Promise<unknown> => write(),
   /** The books that no store has yet. */
   held: (): [id: string, record: Partial<BookRecord> & Pick<BookRecord, "data" | "files">][] => [],
+  /** Is the maker still changing that book? */
+  changing: (_id: string): boolean => false,
   /** A stored book with every change that was asked for. */
   latest: storedBook as (id: string) => Promise<Partial<BookRecord> | undefined>,
   /** The library's sending to the owner, which the maker offers too. An empty id ticks no book. */

@@ -15,15 +15,41 @@ const inOrder = <T>(one: T, two: T): number => (String(one) < String(two) ? -1 :
 const sizeOf = (records: Iterable<BookRecord>): number =>
   [...records].flatMap(({ files = {} }) => Object.values(files)).reduce((sum, { size }) => sum + size, 0)
 
+/** By file: the records that it came from, one by way of the other. */
+const origins = new WeakMap<Blob, BookRecord[]>()
+
+const originsOf = (file: Blob): BookRecord[] => origins.get(file) ?? []
+
+/** WebKit can neither read nor store a file once one of them was written over, nor one of the type "damaged". */
+const isForgotten = (file: Blob, records = STORE.records): boolean =>
+  !!globalThis.navigator?.vendor &&
+  (file.type === "damaged" || originsOf(file).some(one => ![...records.values()].includes(one)))
+
+const { arrayBuffer } = Blob.prototype
+Blob.prototype.arrayBuffer = async function () {
+  if (isForgotten(this)) throw new DOMException("", "NotFoundError")
+  return arrayBuffer.call(this)
+}
+
+/** A copy whose files come from those of the other one, and from the record itself if it is read. */
+function copy(record: BookRecord, isRead = false): BookRecord {
+  const made = structuredClone(record)
+  for (const [path, file] of Object.entries(made.files ?? {}))
+    origins.set(file, [...originsOf(record.files[path]), ...(isRead ? [record] : [])])
+  return made
+}
+
 const storeOn = (records: Map<string, BookRecord>, written: BookRecord[] = []) => ({
   transaction: { commit() {} },
-  get: (id: string) => structuredClone(records.get(id)),
+  get: (id: string) => (records.has(id) ? copy(records.get(id)!, true) : undefined),
   getAll: () => [...records].sort(inOrder).map(([, record]) => structuredClone(record)),
   getAllKeys: () => [...records.keys()].sort(inOrder),
   delete: (id: string) => void records.delete(id),
   put(record: BookRecord, id: string) {
     if (STORE.broken) throw new Error("broken")
-    records.set(id, structuredClone(record))
+    if (Object.values(record.files ?? {}).some(file => isForgotten(file, records)))
+      throw new Error("Error preparing Blob/File data")
+    records.set(id, copy(record))
     written.push(record)
     if (sizeOf(STORE.records.values()) + sizeOf(written) > STORE.room)
       throw new DOMException("", "QuotaExceededError")

@@ -48,9 +48,14 @@ export async function removedBooks(): Promise<[id: string, note: Removal][]> {
   return idbTogether(["xvels"], "readonly", ({ xvels }) => removals(xvels))
 }
 
+type Since = Pick<Removal, "since">
+
+/** A phone whose battery was empty may have noted 1970; then the month begins now. */
+export const inThisYear = <T extends Since>(one: T): T =>
+  Date.now() - one.since > 12 * STAYS_MS ? { ...one, since: Date.now() } : one
+
 /** It stays until that day is over. */
-export const lastDay = ({ since }: Pick<Removal, "since">): Date =>
-  new Date(new Date(since + STAYS_MS).setHours(23, 59))
+export const lastDay = ({ since }: Since): Date => new Date(new Date(since + STAYS_MS).setHours(23, 59))
 
 /** Puts it back on the shelf, if it is there. */
 export async function bringBookBack(id: string): Promise<void> {
@@ -66,18 +71,21 @@ function deleteForGood(store: IDBObjectStore, id: string): void {
 /** At the start. An older version of the app shows removed books, and may have gone on with one. */
 export const dropExpired = (): Promise<void> =>
   idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
-    for (const [id, note] of await removals(xvels)) {
+    for (const [id, noted] of await removals(xvels)) {
       const book: BookRecord | undefined = await answer(xvels.get(id))
+      const note = inThisYear(noted)
       if (book?.at !== note.at) xvels.delete(removalOf(id))
+      else if (note !== noted) xvels.put(note, removalOf(id))
       else if (lastDay(note).getTime() < Date.now()) deleteForGood(xvels, id)
     }
   })
 
 /**
  * For a store that is full: the books that were removed first go for good, as many as it takes. None goes when there
- * is no room even without all of them.
+ * is room by now, or none even without all of them. Tells whether there is.
  */
 export async function makeRoom(size: number, except?: string): Promise<boolean> {
+  if (await fits(size, false)) return true
   const spare = (all: [id: string, note: Removal][]) =>
     all.filter(([, note]) => note.size && note.at !== except)
   const most = spare(await removedBooks()).reduce((sum, [, note]) => sum + note.size, 0)

@@ -2,6 +2,7 @@ import { isRecord } from "../kit/records.ts"
 import { errorText, type Language, type TextTable } from "../kit/texts.ts"
 import type { Read } from "../shell/activity.ts"
 import { DATA, fetchContent, TABLES } from "../shell/content.ts"
+import { isWebKit } from "../shell/device.ts"
 import { answer, idbOpen, idbTogether } from "../shell/objects.ts"
 import { type BookData, recordsOf, type WordPool } from "./model/description.ts"
 import { XV } from "./state.ts"
@@ -61,6 +62,36 @@ export const storedBook = (id: string): Promise<BookRecord | undefined> =>
   idbTogether(["xvels"], "readonly", async ({ xvels }) =>
     (await answer(xvels.get(removalOf(id)))) ? undefined : answer(xvels.get(id)),
   )
+
+/**
+ * Once a record is written over, WebKit can't read the files that came from it any more, and may store others in their
+ * place. So whoever goes on with a record's files, or puts them into another record, takes these copies. Other browsers
+ * need none, and they cost time and memory. A few damaged files are left out; where more can't be read, it's the store
+ * that fails, and the next save would lose them.
+ */
+export async function ownFiles(
+  files: BookRecord["files"],
+  damaged = Object.keys(files).length / 2,
+): Promise<BookRecord["files"]> {
+  if (!isWebKit()) return files
+  const copies: [path: string, file: Blob][] = []
+  let missing = 0
+  // one by one, since all at once would hold up the screen
+  for (const [path, file] of Object.entries(files)) {
+    const bytes = await file.arrayBuffer().catch(error => {
+      if (++missing > damaged) throw error
+    })
+    if (bytes)
+      copies.push([path, file instanceof File ? new File([bytes], file.name, file) : new Blob([bytes], file)])
+  }
+  return Object.fromEntries(copies)
+}
+
+/** The stored book with such files. */
+export async function ownBook(id: string, damaged?: number): Promise<BookRecord | undefined> {
+  const record = await storedBook(id)
+  return record && { ...record, files: await ownFiles(isRecord(record.files) ? record.files : {}, damaged) }
+}
 
 export const SOURCES = {
   builtIn: [] as BookData[],

@@ -35,7 +35,10 @@ async function shelf(): Promise<Record<string, string>> {
   return Object.fromEntries(await Promise.all(lines))
 }
 
-afterEach(() => void vi.useRealTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
 
 beforeEach(() => {
   TABLES.xv = {
@@ -94,6 +97,20 @@ test("each book that is put aside has a place of its own, and a full store chang
   STORE.broken = true
   await expect(storeBook("cat", version(4, "4"))).rejects.toThrow("broken")
   expect(await shelf()).toEqual(books)
+})
+
+test("a book that was removed while the phone had lost the date stays for a month all the same", async () => {
+  vi.useFakeTimers({ now: 0 })
+  await storeBook("cat", version(1, "a"))
+  await removeBook("cat")
+  const later = async (at: Date) => {
+    vi.setSystemTime(at)
+    await dropExpired()
+    return Object.keys(await shelf())
+  }
+  expect(await later(new Date(2026, 0, 1))).toEqual(["cat"])
+  expect(await later(new Date(2026, 0, 31))).toEqual(["cat"])
+  expect(await later(new Date(2026, 1, 1))).toEqual([])
 })
 
 test.each([
@@ -220,6 +237,15 @@ test("removed books go after a month, or for a store that is full: the oldest fi
   STORE.room = 5
   await storeBook("f", { ...book("f"), files: book("fff").files })
   expect(await shelf()).toEqual({ d: "Cat: d", e: "Cat: e", f: "Cat: fff" })
+})
+
+test("what is refused for a moment is stored at the second try, and no removed book goes for it", async () => {
+  await storeBook("cat", version(1, "cat"))
+  await removeBook("cat")
+  let refusals = 1
+  vi.spyOn(STORE, "room", "get").mockImplementation(() => (refusals-- > 0 ? 0 : 99))
+  await storeBook("dog", version(2, "dog", { data: { ...version(2, "").data, id: "dog" } }))
+  expect(await shelf()).toEqual({ cat: "(Cat: cat)", dog: "Cat: dog" })
 })
 
 test.each([

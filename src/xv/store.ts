@@ -2,8 +2,9 @@ import { textOf } from "../kit/texts.ts"
 import { TABLES } from "../shell/content.ts"
 import { isFull, writeIfFits } from "../shell/disk.ts"
 import { answer, idbDo, idbTogether } from "../shell/objects.ts"
+import { XVM } from "./maker/state.ts"
 import { dropExpired, makeRoom, noteRemoval, type Removal, sizeOf } from "./removed.ts"
-import { type BookRecord, hasPages, isOwnWork, removalOf, SOURCES } from "./sources.ts"
+import { type BookRecord, hasPages, isOwnWork, ownFiles, removalOf, SOURCES } from "./sources.ts"
 import { xvt } from "./texts.ts"
 
 /*
@@ -78,6 +79,8 @@ interface Write {
   tight?: boolean
   /** In bytes; with that of the version that is put aside, once there is one. */
   size: number
+  /** That version, with files that outlast its record. */
+  old?: BookRecord
 }
 
 /** The writes that wait to hear whether there is room, and then, with their transactions, what is there. */
@@ -109,7 +112,10 @@ export function wireStore(): void {
   dropExpired().catch(() => {})
   if (SOURCES.stored.some(([, record]) => isOwnWork(record ?? {}))) protect()
   channel = new BroadcastChannel("playnook-books")
-  channel.onmessage = ({ data: [id, at] }: MessageEvent<[string, string]>) => ELSEWHERE.set(id, at)
+  channel.onmessage = ({ data: [id, at] }: MessageEvent<[string, string]>) => {
+    ELSEWHERE.set(id, at)
+    XVM.dirty = true
+  }
   addEventListener("pageshow", () => {
     leaving = false
   })
@@ -133,10 +139,10 @@ const goesAside = (old: BookRecord, write: Write): boolean =>
   isOwnWork(old) && (old.at !== write.known.at || (!!write.known.stays && !isSpare(old, write)))
 
 /**
- * Gives the title of the book that was put aside, and when the one that was there had been written. Writes nothing yet
- * when that takes `more` room than was looked for.
+ * Gives the title of the book that was put aside, and when the one that was there had been written. One that has to be
+ * put aside is first given as `more`, and nothing is written: it takes more room, and its files may need copies.
  */
-const replace = (write: Write): Promise<{ aside?: string; there?: string; more?: boolean }> =>
+const replace = (write: Write): Promise<{ aside?: string; there?: string; more?: BookRecord }> =>
   idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
     const { id, record, known } = write
     waiting.set(write, xvels.transaction)
@@ -144,16 +150,14 @@ const replace = (write: Write): Promise<{ aside?: string; there?: string; more?:
     let removal: Removal | undefined = await answer(xvels.get(removalOf(id)))
     let aside = ""
     if (old && goesAside(old, write)) {
-      const size = sizeOf(record) + sizeOf(old)
-      if (size > write.size) {
-        write.size = size
+      if (!write.old || write.old.at !== old.at) {
         waiting.set(write, null)
-        return { more: true }
+        return { more: old }
       }
       if (old.at === known.at) removal ??= noteRemoval(id, old)
       const place = await placeAside(xvels, id, known.at)
       aside = earlierTitle(old.data.title, place)
-      const { data, files, at } = old
+      const { data, files, at } = write.old
       // without the notes of where it came from, or else the next update would take its place
       xvels.put({ data: { ...data, id: place, title: aside }, files, at }, place)
       // one that was removed stays so
@@ -188,9 +192,14 @@ export async function storeBook(
     try {
       const done = await writeIfFits(write.size, async () => {
         if (!waiting.has(write)) throw new DOMException("The page was closed", "AbortError")
-        return replace(write)
+        const done = await replace(write)
+        // in the same turn, or else another window could write it over meanwhile
+        if (done.more) write.old = { ...done.more, files: await ownFiles(done.more.files) }
+        return done
       })
-      return done.more ? await store() : done
+      if (!done.more) return done
+      write.size = sizeOf(record) + sizeOf(done.more)
+      return await store()
     } finally {
       waiting.delete(write)
     }
@@ -198,7 +207,7 @@ export async function storeBook(
   const done = await store()
     .catch(error => {
       if (!isFull(error) || !stays) throw error
-      Object.assign(write, { tight: true, size: sizeOf(record) })
+      Object.assign(write, { tight: true, size: sizeOf(record), old: undefined })
       return store()
     })
     .catch(async error => {

@@ -54,9 +54,11 @@ export const heldBook = (id: string): Draft | undefined => (held.get(id)?.gone ?
 
 const coming = new Map<string, Promise<Draft | null>>()
 
+const draftHere = (id: string): Draft | undefined => (XVM.rec?.data.id === id ? XVM.rec : heldBook(id))
+
 /** The one copy of a stored book that is worked on here. */
 export function draftOf(id: string): Promise<Draft | null> {
-  const here = XVM.rec?.data.id === id ? XVM.rec : heldBook(id)
+  const here = draftHere(id)
   if (here) return Promise.resolve(here)
   if (!coming.has(id))
     coming.set(
@@ -103,6 +105,8 @@ export const worked = (task: Promise<unknown>): Promise<boolean> =>
 const unsavedBook = (id: string): Draft | undefined =>
   [XVM.rec, REFUSED.get(id)].find(book => book?.unsaved && book.data.id === id) ?? undefined
 
+export const isChanging = (id: string): boolean => !!draftHere(id) || REFUSED.has(id)
+
 /** What others see of a stored book, before they replace it. */
 export function latestRecord(id: string): Promise<Partial<BookRecord> | undefined> {
   const task = XVM.q.then(async () => {
@@ -119,6 +123,8 @@ export function latestRecord(id: string): Promise<Partial<BookRecord> | undefine
  * maker follows.
  */
 export function overwriteRecord(id: string, write: () => Promise<unknown>, removes = false): Promise<void> {
+  // it may be left before its turn, and still be saved after that
+  const open = draftHere(id)
   const outcome = XVM.q.then(async () => {
     const book = unsavedBook(id)
     const refusal = book && (await xvmSave(book).catch(error => error))
@@ -127,7 +133,9 @@ export function overwriteRecord(id: string, write: () => Promise<unknown>, remov
     XVM.dirty = true
     if (refusal && hasPages(book.data)) holdRemoved(book)
     // what was recorded for a book that is removed would else bring it back at the next start
-    if (book?.fresh && !(await storedBook(id))) dropSafe(book)
+    const gone = removes && !(await storedBook(id))
+    if (book?.fresh && gone) dropSafe(book)
+    if (open && gone) open.gone = true
     REFUSED.delete(id)
     held.delete(id)
     // there may be room now
@@ -145,8 +153,10 @@ const inUse = (book: Draft): boolean => !onTop("xvmake") || tasks > Number(waiti
 
 /** The open book becomes what the store holds. In the middle of something it stays as it is until its next save. */
 async function openAnew(book: Draft): Promise<void> {
+  const save = waitingSaves.get(book)
   const stored = await xvmLoadRecord(book.data.id)
-  if (book !== XVM.rec || (stored && inUse(book))) return
+  const isChanged = book.unsaved || waitingSaves.get(book) !== save
+  if (book !== XVM.rec || (stored && (isChanged || inUse(book)))) return
   change(book, { ...(stored ?? { gone: true }), unsaved: false })
   if (stored) xvmForgetUndo()
   else setOpenBook(null)

@@ -7,7 +7,7 @@ import {
   recordsOf,
   soundAt,
 } from "../model/description.ts"
-import { lastDay } from "../removed.ts"
+import { inThisYear, lastDay } from "../removed.ts"
 import {
   addFile,
   fileOf,
@@ -196,7 +196,9 @@ export function dropOldTries(book: Draft, most = 8, today = Date.now()): boolean
   const before = namedPaths(book)
   setRemovedPages(
     book,
-    removedPages(book).filter(one => lastDay(one).getTime() >= today),
+    removedPages(book)
+      .map(inThisYear)
+      .filter(one => lastDay(one).getTime() >= today),
   )
   for (const page of book.data.pages) {
     for (const track of Object.keys(page.kept ?? {}))

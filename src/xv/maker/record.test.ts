@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from "vitest"
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest"
 import { change } from "../../kit/records.ts"
 import { S } from "../../shell/settings.ts"
 import { openZip } from "../../shell/zip.ts"
@@ -7,11 +7,12 @@ import { sampleBook } from "../fixtures.testing.ts"
 import { type BookData, xvPaths } from "../model/description.ts"
 import { STORE } from "../objects.testing.ts"
 import { sizeOf } from "../removed.ts"
+import { storedBook } from "../sources.ts"
 import { xvmBuildFile } from "./book-file.ts"
-import { fileOf } from "./files.ts"
+import { fileOf, removedPages } from "./files.ts"
 import { keepOriginal, xvmAddPage, xvmDeletePage, xvmMovePage, xvmMoveTo, xvmReplacePhoto } from "./pages.ts"
 import { followOtherTab, overwriteRecord, queueSave, xvmEnqueue } from "./queue.ts"
-import { xvmAudioRef } from "./readings.ts"
+import { dropOldTries, xvmAudioRef } from "./readings.ts"
 import {
   myRemovedBooks,
   saveRefused,
@@ -23,6 +24,7 @@ import {
   xvmSlug,
 } from "./record.ts"
 import { queueTake } from "./recordings.ts"
+import { removePage } from "./removed-pages.ts"
 import { type Draft, setOpenBook, XVM } from "./state.ts"
 import { xvmAddTrack, xvmRemoveTrack, xvmSetTrack, xvmTrack } from "./tracks.ts"
 import { takePhotoAgain, xvmPicPush, xvmPicSnap, xvmPicUndo } from "./undo.ts"
@@ -259,4 +261,57 @@ test("a photo that was taken again comes back after its book was closed, and so 
   const members = await openZip(new File([await xvmBuildFile(book)], ""))
   expect(members.filter(({ path }) => path.startsWith("orig/"))).toEqual([])
   expect(await members[0].text()).not.toContain("former")
+})
+
+describe("in a browser that forgets files with the record that had them", () => {
+  beforeEach(() => void vi.stubGlobal("navigator", { vendor: "Apple Computer, Inc." }))
+  afterEach(() => void vi.stubGlobal("navigator", undefined))
+
+  test("two windows go on with a book, and each has its own", async () => {
+    const windows = [await loaded(), (await xvmLoadRecord("cat"))!]
+    for (const book of [...windows, ...windows]) {
+      xvmAddPage(book, photo())
+      await queueSave(book)
+    }
+    const books = await Promise.all([...STORE.records.keys()].map(xvmLoadRecord))
+    expect(books.map(book => book!.data.pages.length)).toEqual([6, 6])
+  })
+
+  test("a book is opened while another window stores it, and all but its damaged file is kept", async () => {
+    const { files } = await loaded()
+    const damaged = new Blob(["?"], { type: "damaged" })
+    const record = { ...STORE.records.get("cat")!, files: { ...files, "img/1.png": damaged } }
+    STORE.records.set("cat", record)
+    const opening = xvmLoadRecord("cat")
+    await storedBook("cat")
+    STORE.records.set("cat", { ...record, at: "newer" })
+    const book = (await opening)!
+    xvmAddPage(book, photo())
+    await queueSave(book)
+    expect([...STORE.records.keys()]).toEqual(["cat"])
+    expect(Object.keys(STORE.records.get("cat")!.files).length).toBe(Object.keys(files).length)
+    STORE.records.set("cat", { ...record, files: { one: damaged, two: damaged, three: files["img/0.png"] } })
+    await expect(xvmLoadRecord("cat")).rejects.toThrow()
+  })
+})
+
+test("a removed book stays away, whatever is left to save when the maker is left at once", async () => {
+  const book = await loaded()
+  setOpenBook(book)
+  const removed = overwriteRecord("cat", async () => STORE.records.delete("cat"), true)
+  setOpenBook(null)
+  await Promise.all([removed, queueSave(book)])
+  expect(STORE.records.size).toBe(0)
+})
+
+test("a page that was removed while the phone had lost the date stays for a month all the same", async () => {
+  const book = await loaded()
+  removePage(book, book.data.pages[0]).since = 0
+  const month = 31 * 86_400_000
+  for (const left of [1, 0]) {
+    dropOldTries(book)
+    expect(removedPages(book)).toHaveLength(left)
+    vi.setSystemTime(Date.now() + month)
+  }
+  vi.useRealTimers()
 })

@@ -4,7 +4,7 @@ import { fits, isFull, writeIfFits } from "../../shell/disk.ts"
 import { answer, idbTogether } from "../../shell/objects.ts"
 import { type BookData, recordsOf, textOr } from "../model/description.ts"
 import { bringBookBack, noteRemoval, type Removal, removedBooks, sizeOf } from "../removed.ts"
-import { type BookRecord, isOwnWork, storedBook, storedBooks } from "../sources.ts"
+import { type BookRecord, isOwnWork, ownBook, storedBooks } from "../sources.ts"
 import { noteSeen, removeBook, storeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
 import { removedPages } from "./files.ts"
@@ -113,11 +113,11 @@ export const REFUSED = new Map<string, Draft>()
 /** The caller waits for the change queue first. */
 export async function xvmLoadRecord(id: string): Promise<Draft | null> {
   if (REFUSED.has(id)) return REFUSED.get(id)!
-  const record = await storedBook(id)
+  // another window may have written over it meanwhile: only what is missing twice is damaged
+  const record = await ownBook(id, 0).catch(() => ownBook(id))
   if (!record || !isRecord(record.data)) return null
   noteSeen(id, record)
-  const files = isRecord(record.files) ? record.files : {}
-  return { data: fitted(id, record.data), files, at: record.at, came: !isOwnWork(record) }
+  return { data: fitted(id, record.data), files: record.files, at: record.at, came: !isOwnWork(record) }
 }
 
 /** The book has taken in a recording, which is stored by itself until the book is. */
@@ -158,11 +158,13 @@ async function thinOthers({ data: { id }, files }: Draft): Promise<boolean> {
   // each of them is written anew
   if (!others.length || !(await fits(Math.max(missing, ...others.map(({ size }) => size))))) return false
   for (const { other, size } of others) {
+    const record = await ownBook(other, 0).catch(() => undefined)
+    const rest = lean(other, record)
+    if (!rest) continue
     const thin = () =>
       idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
-        const record: BookRecord | undefined = await answer(xvels.get(other))
-        const rest = lean(other, record)
-        if (rest) xvels.put({ ...record, ...rest }, other)
+        const there: BookRecord | undefined = await answer(xvels.get(other))
+        if (there?.at === record?.at) xvels.put({ ...record, ...rest }, other)
       })
     await writeIfFits(size, thin)
   }

@@ -19,6 +19,7 @@ import { xvmRenderOverview } from "./overview.ts"
 import { xvmAddFiles } from "./photo-tools.ts"
 import {
   followOtherTab,
+  isChanging,
   latestRecord,
   overwriteRecord,
   queueBusy,
@@ -157,6 +158,7 @@ export function xvmWire(): void {
   XV_HOOKS.shelf.push(() => xvShelfButton("xvMake", `📷 ${xvt("mk.btn")}`))
   XV_HOOKS.language.push(xvmRender)
   XV_HOOKS.overwrite = overwriteRecord
+  XV_HOOKS.changing = isChanging
   XV_HOOKS.latest = latestRecord
   XV_HOOKS.held = heldBooks
   XV_HOOKS.editBook = id => {

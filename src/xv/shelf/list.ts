@@ -5,7 +5,15 @@ import { XV_HOOKS } from "../hooks.ts"
 import type { Draft } from "../maker/state.ts"
 import { XvBook } from "../model/book.ts"
 import { type BookData, recordsOf, xvResolveUrls } from "../model/description.ts"
-import { type BookRecord, hasPages, isOwnWork, readSources, reportUnreadable, SOURCES } from "../sources.ts"
+import {
+  type BookRecord,
+  hasPages,
+  isOwnWork,
+  readSources,
+  reportUnreadable,
+  SOURCES,
+  storedBook,
+} from "../sources.ts"
 import { XV } from "../state.ts"
 import { removeBook } from "../store.ts"
 import { xvt } from "../texts.ts"
@@ -39,6 +47,16 @@ function builtInBook(data: BookData): XvBook {
   const track = recordsOf(data.tracks).find(({ lang }) => lang === S.ui)
   if (!track || !book.pages.length) return book
   return new XvBook({ ...data, default_track: track.id, title: book.pageText(0, track.id) || book.title })
+}
+
+/** WebKit can no longer read a listed book's files once it was stored anew, here or in another window. */
+export async function bookAsStored(listed: XvBook): Promise<XvBook> {
+  const { id } = listed
+  const record = await (XV_HOOKS.changing(id) ? XV_HOOKS.latest(id) : storedBook(id))
+  if (!record) return listed
+  const book = addedBook(id, record as Added)
+  XV.books = XV.books.map(one => (one.id === id ? book : one))
+  return book
 }
 
 let listedIn = ""

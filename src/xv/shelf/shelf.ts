@@ -1,10 +1,12 @@
 import { draw, html, type Markup } from "../../kit/markup.ts"
 import { $, show } from "../../kit/page.ts"
 import { DATA } from "../../shell/content.ts"
+import { isWebKit } from "../../shell/device.ts"
+import { stillWanted } from "../../shell/rooms.ts"
 import { go } from "../../shell/screens.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
 import { withSigns, writeText } from "../../shell/signs.ts"
-import { SFX } from "../../shell/sound.ts"
+import { audioCtx, SFX } from "../../shell/sound.ts"
 import { bigButton, fillChips } from "../../shell/widgets.ts"
 import { XV_HOOKS } from "../hooks.ts"
 import type { XvBook } from "../model/book.ts"
@@ -17,7 +19,7 @@ import { SOURCES } from "../sources.ts"
 import { XV } from "../state.ts"
 import { xvt } from "../texts.ts"
 import { failureLine } from "./import.ts"
-import { followLanguage, xvLoadIndex, xvRemoveImported } from "./list.ts"
+import { bookAsStored, followLanguage, xvLoadIndex, xvRemoveImported } from "./list.ts"
 
 /** Writes the shelf's status line. */
 export function xvSay(text: string): void {
@@ -55,15 +57,22 @@ export function xvAskRemove(book: XvBook): void {
   askRemove(xvt("remove.ask", { title: book.title }), remove, note)
 }
 
-function read(book: XvBook, restart: boolean): void {
+async function read(listed: XvBook, restart: boolean, button: HTMLElement): Promise<void> {
+  let book = listed
+  if (listed.imported && isWebKit()) {
+    audioCtx()
+    const coming = bookAsStored(listed).catch(() => listed)
+    if (!(await stillWanted(button, coming))) return
+    book = await coming
+  }
   go("xvgame")
   xvOpenBook(book, restart)
 }
 
 /** What the buttons of a book's tile do. */
 const ACTIONS = {
-  open: (book: XvBook) => read(book, false),
-  restart: (book: XvBook) => read(book, true),
+  open: (book: XvBook, button: HTMLElement) => read(book, false, button),
+  restart: (book: XvBook, button: HTMLElement) => read(book, true, button),
   remove: xvAskRemove,
   replace: xvReplaceSheet,
   edit: (book: XvBook) => XV_HOOKS.editBook?.(book.id),
@@ -144,6 +153,6 @@ export function wireShelf(): void {
     const book = XV.books.find(one => one.id === button?.parentElement?.dataset.id)
     if (!button || !book) return
     SFX.click()
-    ACTIONS[button.dataset.do as keyof typeof ACTIONS](book)
+    ACTIONS[button.dataset.do as keyof typeof ACTIONS](book, button)
   })
 }
