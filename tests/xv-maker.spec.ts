@@ -882,6 +882,36 @@ test("an app that is ended loses neither photo nor talk, reading nor film", asyn
   await hasPicture(next, ".xvmwatch")
 })
 
+test("a book that is still being stored keeps no other one shut, and on an iPad opens as it becomes", async ({
+  page,
+}) => {
+  await page.addInitScript(() =>
+    Object.defineProperty(navigator, "vendor", { value: "Apple Computer, Inc." }),
+  )
+  const read = (id: string) => bookTile(page, id).locator("[data-do=open]").tap()
+  const reader = page.locator("#xvgame")
+  await openShelf(page)
+  await addFiles(page, { "cat.xvel": bookFile(), "other.xvel": bookFile(sampleBook({ id: "other" })) })
+  await closeSheet(page, "The cat")
+  // another tab is storing something large
+  await page.evaluate(() => {
+    const stored = new Promise(done => addEventListener("stored", done))
+    void navigator.locks.request("playnook-room", () => stored)
+  })
+  await bookTile(page, "cat").locator("[data-do=edit]").tap()
+  await page.getByLabel("Name of the book").fill("Grandma's cat")
+  await page.goBack()
+  await read("other")
+  await expect(reader).toBeVisible()
+  await page.goBack()
+  await read("cat")
+  await expect(bookTile(page, "cat").locator("[aria-busy]")).toBeVisible()
+  await page.evaluate(() => void dispatchEvent(new Event("stored")))
+  await expect(reader).toBeVisible()
+  await page.goBack()
+  await expect(bookTile(page, "cat")).toContainText("Grandma's cat")
+})
+
 test("a microphone that dies, or never starts, is told of at once", async ({ page }) => {
   await editSample(page)
   await page.evaluate(() => {
