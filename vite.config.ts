@@ -3,6 +3,7 @@ import { defineConfig } from "vite"
 import { content } from "./tools/content.ts"
 import { doors } from "./tools/doors.ts"
 import { editions } from "./tools/editions.ts"
+import { roomParts } from "./tools/room-parts.ts"
 import { roomStyles } from "./tools/room-styles.ts"
 import { tabletStyles } from "./tools/tablet-styles.ts"
 
@@ -13,7 +14,7 @@ export default defineConfig({
   base: "./",
   // a missing content file must be a real 404, never the page
   appType: "mpa",
-  plugins: [doors(edition, only), content(edition, only), editions(edition, only), roomStyles],
+  plugins: [doors(edition, only), content(edition, only), editions(edition, only), roomStyles, roomParts],
   css: { postcss: { plugins: [tabletStyles] } },
   // a fault in one room is told in the console and covers no other
   server: { hmr: { overlay: false } },
