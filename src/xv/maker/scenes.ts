@@ -1,6 +1,7 @@
 import { element, html } from "../../kit/markup.ts"
 import { $, show } from "../../kit/page.ts"
 import { change } from "../../kit/records.ts"
+import { isWebKit } from "../../shell/device.ts"
 import { audioCtx } from "../../shell/sound.ts"
 import { bigButton } from "../../shell/widgets.ts"
 import { numberOr, type Page, textOr } from "../model/description.ts"
@@ -42,12 +43,22 @@ export const hasFilm = (film: Blob): boolean => film.size > 2048
 
 export const noStill = (): Still => ({ poster: plainPhoto(), size: { w: 0, h: 0 } })
 
+async function soundOf(film: Blob): Promise<AudioBuffer> {
+  const decode = (bytes: ArrayBuffer) => audioCtx()!.decodeAudioData(bytes)
+  try {
+    return await decode(await film.arrayBuffer())
+  } catch (error) {
+    if (!isWebKit()) throw error
+    const { bareSound } = await import("./film-sound.ts")
+    return decode(await bareSound(film))
+  }
+}
+
 /** `own` tells that the sound can't be taken out; the recording is then silence of the film's length. */
 export async function xvvClipSound(film: Blob, fallbackMs?: number) {
   let unheard = false
   try {
-    const decoding = film.arrayBuffer().then(bytes => audioCtx()!.decodeAudioData(bytes))
-    const sound = await unlessLeaving(decoding)
+    const sound = await unlessLeaving(soundOf(film))
     unheard = !sound
     if (!sound?.length) throw new Error("no sound")
     const mono = new Float32Array(sound.length)
