@@ -241,7 +241,7 @@ export function wireReader(): void {
   $("xvStage").addEventListener("pointerdown", xvStageTap)
   onResize("xvgame", () => (xvEffectiveMode() === XV.mode ? xvRedraw() : xvRebuild()))
   // letters of another alphabet come late, and wrap otherwise than those they were measured with
-  document.fonts.addEventListener("loadingdone", xvRender)
+  void Promise.allSettled(Array.from(document.fonts, face => face.load())).then(xvRender)
   document.addEventListener("visibilitychange", () => {
     if (document.hidden) XV.cond?.pause()
   })
