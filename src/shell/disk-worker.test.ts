@@ -15,7 +15,9 @@ function openFile(free: number, whenFull: () => number): OpenFile {
       size = at + wrote
       return wrote
     },
-    truncate() {},
+    truncate(length) {
+      size = length
+    },
     close() {},
   }
 }
@@ -23,6 +25,19 @@ function openFile(free: number, whenFull: () => number): OpenFile {
 const folder = (createSyncAccessHandle: () => unknown) => async () => ({
   getFileHandle: async () => ({ createSyncAccessHandle }),
 })
+
+async function answerTo(question: unknown[], getDirectory: () => Promise<unknown>): Promise<unknown> {
+  vi.resetModules()
+  const ask = vi.fn()
+  const answer = vi.fn()
+  vi.stubGlobal("addEventListener", (_: string, listener: () => void) => ask.mockImplementation(listener))
+  vi.stubGlobal("postMessage", answer)
+  vi.stubGlobal("navigator", { storage: { getDirectory }, locks: { request() {} } })
+  await import("./disk-worker.ts")
+  ask({ data: question })
+  await vi.waitFor(() => expect(answer).toHaveBeenCalled())
+  return answer.mock.calls[0][0]
+}
 
 test.each([
   ["there is room", true, folder(() => openFile(9 * MB, () => 0))],
@@ -40,14 +55,14 @@ test.each([
   ["WebKit has the file in use", true, folder(refuse("InvalidStateError"))],
   ["a private window has no folder", true, refuse("SecurityError")],
 ])("whether a book fits: %s", async (_, found, getDirectory) => {
-  vi.resetModules()
-  const ask = vi.fn()
-  const answer = vi.fn()
-  vi.stubGlobal("addEventListener", (_: string, listener: () => void) => ask.mockImplementation(listener))
-  vi.stubGlobal("postMessage", answer)
-  vi.stubGlobal("navigator", { storage: { getDirectory }, locks: { request() {} } })
-  await import("./disk-worker.ts")
-  ask({ data: ["trial", 0, 8 * MB] })
-  await vi.waitFor(() => expect(answer).toHaveBeenCalled())
-  expect(answer.mock.calls[0][0]).toBe(found)
+  expect(await answerTo(["trial", 0, 8 * MB], getDirectory)).toBe(found)
+})
+
+test("half a piece of a recording is none", async () => {
+  const file = openFile(7 * MB, () => 32_601)
+  const recordings = { getDirectoryHandle: folder(() => file) }
+  const root = { getDirectoryHandle: async () => recordings }
+  const piece = new Blob([new Uint8Array(8 * MB)])
+  expect(await answerTo([["recordings", "key", "0"], piece], async () => root)).toBe(false)
+  expect(file.getSize()).toBe(0)
 })

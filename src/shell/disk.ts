@@ -81,8 +81,8 @@ export async function dropTrials(): Promise<void> {
   await Promise.allSettled([TRIAL, SOON].map(name => root?.removeEntry(name)))
 }
 
-/** Is there room for a file of that length, and for some more? Gives nothing where that can't be tried. */
-async function grow(name: string, size: number, spare: number): Promise<boolean | undefined> {
+/** Gives nothing where no worker answers. */
+async function ask(...question: unknown[]): Promise<boolean | undefined> {
   const asked = navigator.locks && (await (worker ??= startWorker()))
   if (!asked) return
   // counted in steps, since a phone may have slept meanwhile
@@ -90,33 +90,42 @@ async function grow(name: string, size: number, spare: number): Promise<boolean 
   const silence = setInterval(() => --patience || asked.terminate(), PATIENCE_MS)
   const found = await new Promise<boolean | undefined>(done => {
     waiting.push(done)
-    asked.postMessage([name, size, spare])
+    asked.postMessage(question)
   })
   clearInterval(silence)
   if (found === undefined) await dropTrials()
   return found
 }
 
+/** Is there room for a file of that length, and for some more? Gives nothing where that can't be tried. */
+const grow = (name: string, size: number, spare: number): Promise<boolean | undefined> =>
+  ask(name, size, spare)
+
 /** After each such step of a try, what is small gets its turn. */
 const STEP = 16 << 20
 
-async function tryOut(size: number): Promise<boolean> {
+/** Gives nothing where that can't be tried. */
+async function tryOut(size: number): Promise<boolean | undefined> {
   const grown = (to: number, spare: number) => soon(() => grow(TRIAL, to, spare))
   let found: boolean | undefined = true
   for (let at = STEP; found && at < size; at += STEP) found = await grown(at, SPARE)
   if (found) found = await grown(0, size + SPARE)
-  return found ?? true
+  return found
 }
 
-/** Is there room for so much, and some to spare? A size below zero is room that something else is going to give back. */
-export const fits = (size: number): Promise<boolean> => inTurn(() => tryOut(size))
+/**
+ * Is there room for so much, and some to spare? A size below zero is room that something else is going to give back.
+ * Where that can't be tried, the answer is `untried`.
+ */
+export const fits = async (size: number, untried = true): Promise<boolean> =>
+  (await inTurn(() => tryOut(size))) ?? untried
 
 const full = () => new DOMException("The disk is full", "QuotaExceededError")
 
 /** Writes a book or a pack where there is room for it, and fails where there is none. */
 export const writeIfFits = <T>(size: number, write: () => Promise<T>): Promise<T> =>
   inTurn(async () => {
-    if (!(await tryOut(size))) throw full()
+    if ((await tryOut(size)) === false) throw full()
     return write()
   })
 
@@ -137,3 +146,14 @@ export const writeSoon = <T>(size: number, write: () => Promise<T>): Promise<T> 
     ahead -= size
     return write()
   })
+
+/** Gives a file of the page's own folder its content. Safari before 26 lets only workers do that. */
+export async function fill(file: FileSystemFileHandle, path: string[], content: Blob): Promise<void> {
+  if ("createWritable" in file) {
+    const out = await file.createWritable()
+    await out.write(content)
+    return out.close()
+  }
+  const done = await ask(path, content)
+  if (!done) throw done === false ? full() : new Error("not stored")
+}

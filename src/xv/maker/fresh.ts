@@ -1,4 +1,4 @@
-import { isFull, openRoot, writeSoon } from "../../shell/disk.ts"
+import { fill, isFull, openRoot, writeSoon } from "../../shell/disk.ts"
 import type { BookData, Track } from "../model/description.ts"
 
 /*
@@ -52,11 +52,13 @@ const ownerOf = (key: string): string => key.split("-")[2]
 
 const lockOf = (owner: string): string => `playnook-recording-${owner}`
 
+const FOLDER = "recordings"
+
 let folder: Promise<FileSystemDirectoryHandle> | undefined
 
 const openFolder = (): Promise<FileSystemDirectoryHandle> =>
   (folder ??= openRoot()
-    .then(root => root.getDirectoryHandle("recordings", { create: true }))
+    .then(root => root.getDirectoryHandle(FOLDER, { create: true }))
     .catch(error => {
       folder = undefined
       throw error
@@ -109,9 +111,7 @@ export class Fresh implements Safe {
       const own = await (await openFolder()).getDirectoryHandle(this.key, { create: true })
       for (const [name, content] of this.waiting.splice(0)) {
         const file = await own.getFileHandle(name, { create: true })
-        const out = await file.createWritable()
-        await out.write(content)
-        await out.close()
+        await fill(file, [FOLDER, this.key, name], content)
         this.size += content.size
       }
     })
