@@ -5,6 +5,19 @@ export type StoreName = "bundles" | "sounds" | "xvels" | "texts"
 
 const trialsDropped = dropTrials()
 
+/** Any file that the page holds tells of all others. */
+const FILE = new Blob(["·"])
+
+let filesLost = (): void => {}
+
+/**
+ * Names the one that hears when all files that the page holds are gone. WebKit keeps them beside the store, in a process
+ * that a phone may end while the page is out of sight. After that, many versions open the store only for a new page.
+ */
+export function onFilesLost(hear: () => void): void {
+  filesLost = hear
+}
+
 class Database {
   /** Kept after the first successful opening. */
   database: IDBDatabase | null = null
@@ -50,7 +63,10 @@ class Database {
         const forget = () => {
           if (this.database === database) this.database = null
         }
-        database.onclose = forget
+        database.onclose = () => {
+          forget()
+          FILE.arrayBuffer().catch(filesLost)
+        }
         database.onversionchange = () => {
           database.close()
           forget()

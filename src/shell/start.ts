@@ -6,12 +6,13 @@ import { afterPaint, idle } from "../kit/timers.ts"
 import { activities, guarded } from "./activity.ts"
 import installDialog from "./bundles/install.html?raw"
 import { followLatePacks, wireInstall } from "./bundles/install.ts"
-import { DATA } from "./content.ts"
+import { DATA, fetchJson } from "./content.ts"
 import { applyDevice } from "./device.ts"
 import { wireHistory } from "./history.ts"
 import { editionDoors, renderHub, wireHub } from "./hub.ts"
 import { covered } from "./layers.ts"
 import { loadHub, readQuietly } from "./loading.ts"
+import { onFilesLost } from "./objects.ts"
 import { onReplayClosed, replayWire } from "./replay.ts"
 import { roomStyles } from "./room-styles.ts"
 import { fetchRooms, openRoom, tellFailure } from "./rooms.ts"
@@ -77,6 +78,31 @@ function followTabs(): void {
   })
 }
 
+/** Until the page is loaded anew, no book can be shown or stored. A game goes on meanwhile. */
+function followLoss(): void {
+  const [start] = performance.getEntriesByType("navigation") as PerformanceNavigationTiming[]
+  // if the page's own start were to blame, it would start for ever
+  let used = start.type !== "reload"
+  for (const sign of ["pointerdown", "visibilitychange"]) addEventListener(sign, () => (used = true), true)
+  const renew = () =>
+    // without a network there would be no page any more
+    fetchJson("variant.json", true).then(
+      () => {
+        if (onTop("hub") || nav.includes(SHELF)) location.reload()
+      },
+      () => {},
+    )
+  const { hub } = shellScreens.draw
+  onFilesLost(() => {
+    shellScreens.draw.hub = () => {
+      hub()
+      void renew()
+    }
+    addEventListener("online", renew)
+    if (used) void renew()
+  })
+}
+
 /** The start of the app. The hub waits only for the shell's texts and the edition. */
 export async function init(): Promise<void> {
   const hubRead = loadHub()
@@ -90,6 +116,7 @@ export async function init(): Promise<void> {
   tavStart()
   wireShell()
   followTabs()
+  followLoss()
   followKeys()
   updateSoundButtons()
   if (DATA.variant === "xavel") await openShelf()
