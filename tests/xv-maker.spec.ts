@@ -85,19 +85,24 @@ const stored = (page: Page) =>
 const recorded = async (page: Page, track = "plain") =>
   Object.keys((await stored(page)).data.media.audio![track])
 
-/** What waits by itself until its book is stored, as "voice p01". */
-const onItsWay = (page: Page) =>
-  page.evaluate(async () => {
+/** What waits by itself until its book is stored, as "voice p01"; as "voice" while it has fewer pieces. */
+const onItsWay = (page: Page, pieces = 1) =>
+  page.evaluate(async pieces => {
     const root = await navigator.storage.getDirectory()
     const found: string[] = []
     for await (const one of (await root.getDirectoryHandle("recordings")).values()) {
-      const about = (one as FileSystemDirectoryHandle).getFileHandle("about").then(file => file.getFile())
       // it may go, or not be there yet, at this very moment
-      const { kind, page } = JSON.parse(await about.then(file => file.text()).catch(() => "{}"))
-      found.push(`${kind} ${page}`)
+      const read = (name: string) =>
+        (one as FileSystemDirectoryHandle)
+          .getFileHandle(name)
+          .then(file => file.getFile())
+          .then(file => file.text())
+          .catch(() => "")
+      const { kind, page } = JSON.parse((await read("about")) || "{}")
+      found.push((await read(`${pieces - 1}`)) ? `${kind} ${page}` : kind)
     }
     return found.sort()
-  })
+  }, pieces)
 
 async function newBook(page: Page, settings = {}): Promise<void> {
   await openShelf(page, { settings })
@@ -850,6 +855,10 @@ test("an app that is ended loses neither photo nor talk, reading nor film", asyn
     await openShelf(next)
     return next
   }
+  // as in Safari before 26
+  await page.addInitScript(() => {
+    delete (FileSystemFileHandle.prototype as Partial<FileSystemFileHandle>).createWritable
+  })
   await newBook(page, { make_talk: true, vid_count: 0, vid_q: "small" })
   await press(page, "Photograph pages")
   await expect(page.locator("#xvmShutterV")).toBeVisible()
@@ -870,7 +879,8 @@ test("an app that is ended loses neither photo nor talk, reading nor film", asyn
   await awaitEncoder(next)
   await startFilming(next)
   await filmedUntil(next, "0:02")
-  await expect.poll(() => next.evaluate("recorder.filmed")).toBeGreaterThan(5000)
+  // the first piece of a film has no picture
+  await expect.poll(() => onItsWay(next, 2)).toEqual([expect.stringContaining("film ")])
 
   next = await end(next)
   await expect(next.locator(".xvbook")).toContainText("3 pages")
@@ -880,6 +890,70 @@ test("an app that is ended loses neither photo nor talk, reading nor film", asyn
   await next.locator("[data-do=edit]").tap()
   await onPage(next, 3, "Watch the scene")
   await hasPicture(next, ".xvmwatch")
+})
+
+test("a phone that ends the browser's store beside the page loses no book, and the next change is stored", async ({
+  page,
+}) => {
+  page.on("dialog", dialog => void dialog.accept())
+  // as WebKit does it: connections close, no other opens, and no file that the page holds can be read
+  await page.addInitScript(() => {
+    const connections: IDBDatabase[] = []
+    const { open } = IDBFactory.prototype
+    IDBFactory.prototype.open = function (...args) {
+      const request = open.apply(this, args)
+      request.addEventListener("success", () => connections.push(request.result))
+      return request
+    }
+    addEventListener("storeends", () => {
+      Blob.prototype.arrayBuffer = async () => {
+        throw new DOMException("", "NotFoundError")
+      }
+      IDBFactory.prototype.open = () => {
+        throw new DOMException("Connection to Indexed Database server lost", "UnknownError")
+      }
+      for (const one of connections) {
+        one.close()
+        one.dispatchEvent(new Event("close"))
+      }
+    })
+  })
+  /** The page notices, and asks whether it could be loaded anew. */
+  const storeEnds = async () => {
+    const asked = page.waitForRequest("**/variant.json")
+    await page.evaluate(() => void dispatchEvent(new Event("storeends")))
+    await asked
+  }
+  await newBook(page)
+  await pickPictures(page, [80, 60])
+  await onPage(page, 1, "Read from this page")
+  await tap(page, "xvmRecBtn")
+  await talk(page)
+  await expect.poll(() => onItsWay(page)).toEqual(["voice p01"])
+  // without a network it has to stay
+  let reach = () => {}
+  const reached = new Promise<void>(done => (reach = done))
+  await page.route("**/variant.json", route => reached.then(() => route.continue()))
+  await storeEnds()
+  await expect(page.locator("#xvmread")).toBeVisible()
+  reach()
+  await tap(page, "tileXv")
+  await expect.poll(() => recorded(page)).toEqual(["p01"])
+  await page.locator("[data-do=edit]").tap()
+  await page.getByLabel("Name of the book").fill("Grandma's cat")
+  await page.goBack()
+  await expect.poll(async () => (await stored(page)).data.title).toBe("Grandma's cat")
+
+  // a game goes on until it's left
+  await page.goBack()
+  await tap(page, "tileC4")
+  await storeEnds()
+  await page.locator("#c4home .start").tap()
+  await expect(page.locator("#c4Board")).toBeVisible()
+  await page.goBack()
+  const anew = page.waitForEvent("load")
+  await page.goBack()
+  await anew
 })
 
 test("a book that is still being stored keeps no other one shut, and on an iPad opens as it becomes", async ({
