@@ -91,9 +91,10 @@ test("undo keeps the counts, a hint takes two presses, and hints give no best ti
   await expect(page.locator("#sdSetup")).toContainText("Best time: –")
 })
 
-test("the clock stands while the page is hidden", async ({ page }) => {
-  await page.clock.install()
+test("the clock stands while the page is hidden, and heeds no date", async ({ page }) => {
+  await page.clock.install({ time: 0 })
   await start(page)
+  await page.clock.setSystemTime("2026-12-24")
   for (const hidden of [true, false]) {
     await page.evaluate(value => {
       Object.defineProperty(document, "hidden", { value, configurable: true })

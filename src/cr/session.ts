@@ -56,7 +56,7 @@ export const begin = <T extends CraftorySession>(fields: T): T =>
 export const running = <T extends CraftorySession>(kind: T["kind"]): T | null =>
   CRS.sess?.kind === kind && CRS.sess.begun ? (CRS.sess as T) : null
 
-export const secondsSince = (t0: number): number => Math.max(0, Date.now() - t0) / 1000
+export const secondsSince = (t0: number): number => Math.round(performance.now() - t0) / 1000
 
 export function crStop(): void {
   CRS.timers.stop()

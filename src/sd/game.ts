@@ -37,7 +37,7 @@ export function sdResume(): void {
 
 export function sdBegin(msg: string, acc = 0): void {
   sdClearTick()
-  change(SD, { ...sdBlank(), msg, acc, t0: Date.now() })
+  change(SD, { ...sdBlank(), msg, acc, t0: performance.now() })
   hideWin()
   sdBuildBoard()
   sdDrawAll()
@@ -68,7 +68,7 @@ export function sdPause(hidden: boolean): void {
   if (hidden) {
     holdClock()
     sdSave()
-  } else SD.t0 ||= Date.now()
+  } else SD.t0 ||= performance.now()
 }
 
 /** Begins a move: it is counted and can be undone. */

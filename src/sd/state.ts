@@ -25,8 +25,8 @@ export const SD = { g: null as SdGame | null, ...sdBlank(), timers: new Timers()
 /** The game on the screen, until it is solved. */
 export const sdPlaying = (): SdGame | null => (SD.over ? null : SD.g)
 
-/** A wall clock may be set back. */
-export const sdElapsed = (): number => SD.acc + (SD.t0 ? Math.max(0, Date.now() - SD.t0) : 0)
+/** In whole milliseconds: a saved game with others isn't taken. */
+export const sdElapsed = (): number => SD.acc + (SD.t0 && Math.round(performance.now() - SD.t0))
 
 /** Stops the clock's redraw, and a win card that is still to come. */
 export const sdClearTick = (): void => SD.timers.stop()

@@ -94,7 +94,7 @@ export function crJigStart(picKey: string): void {
     seed: left?.seed ?? crSeed(),
     links: linksOf(left?.events ?? []),
     events: left?.events ?? [],
-    t0: Date.now() - 1000 * (left?.secs ?? 0),
+    t0: performance.now() - 1000 * (left?.secs ?? 0),
     done: false,
     z: LOOSE_LEVEL,
     ghost: false,

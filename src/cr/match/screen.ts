@@ -52,7 +52,7 @@ export function crMatchStart(setKey: string): void {
     hints: 0,
     answer: false,
     events: [],
-    t0: Date.now(),
+    t0: performance.now(),
     from: null,
     again: () => crMatchStart(setKey),
     refit: crMatchRender,

@@ -90,7 +90,7 @@ export function crMazeStart(themeArg: string): void {
     arrowTimer: null,
     hintTimer: null,
     gestures: [],
-    t0: Date.now(),
+    t0: performance.now(),
     again: () => crMazeStart(themeArg),
     refit: crMazeRefit,
   })

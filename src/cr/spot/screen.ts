@@ -49,7 +49,7 @@ export function crSpotStart(spotKey: string): void {
     hint: -1,
     answer: false,
     events: [],
-    t0: Date.now(),
+    t0: performance.now(),
     again: () => crSpotStart(spotKey),
     refit: crSpotRender,
   })
