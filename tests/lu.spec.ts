@@ -1,4 +1,8 @@
-import { expect, openHub, type Page, SIZES, test, turn } from "./page.ts"
+import { launchWith } from "../playwright.config.ts"
+import { expect, listenLate, openHub, type Page, SIZES, test, turn } from "./page.ts"
+
+// as in Android's web view: sound needs a tap that isn't long past, or a player that one has loaded
+test.use({ launchOptions: launchWith("--autoplay-policy=user-gesture-required") })
 
 /** Opens a theme cut down to a few cards, and begins to spell it. */
 async function openCourse(
@@ -144,13 +148,20 @@ test("a course counts from its last letter on, also when the board is left at on
   await expect(page.locator("#win")).toBeHidden()
 })
 
+test("a letter is heard long after the last tap, too", async ({ page }) => {
+  const outcome = await listenLate(page)
+  await openCourse(page, { lu: { lang: "sv" } }, ["num_2"])
+  await page.locator("#luBoard .lusquare").last().tap()
+  expect(await outcome()).toBe("heard")
+})
+
 test("right tiles and squares say their letter, and a finished number its word", async ({ page }) => {
   await page.addInitScript(() => {
     const { play } = HTMLMediaElement.prototype
     const heard: string[] = []
     Object.assign(window, { heard })
     HTMLMediaElement.prototype.play = function () {
-      this.addEventListener("playing", () => heard.push(decodeURI(this.src).replace(/^.*\/|\.\w+$/g, "")))
+      this.onplaying = () => heard.push(decodeURI(this.src).replace(/^.*\/|\.\w+$/g, ""))
       return play.call(this)
     }
   })

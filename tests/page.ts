@@ -144,6 +144,28 @@ export async function fastClock(page: Page, times = 20): Promise<void> {
 }
 
 /**
+ * Lets every recording begin when the last tap is long past, and gives what becomes of the first one. Whoever asks the
+ * page itself counts as a finger. Before opening the page.
+ */
+export async function listenLate(page: Page): Promise<() => Promise<string>> {
+  let tell = (_outcome: string) => {}
+  const told = new Promise<string>(done => (tell = done))
+  await page.exposeFunction("tell", (outcome: string) => tell(outcome))
+  await page.addInitScript(() => {
+    const { tell } = globalThis as unknown as { tell(outcome: string): void }
+    const { play } = HTMLMediaElement.prototype
+    HTMLMediaElement.prototype.play = async function () {
+      while (navigator.userActivation.isActive) await new Promise(done => setTimeout(done, 100))
+      await play.call(this).then(
+        () => tell("heard"),
+        ({ name }) => tell(name),
+      )
+    }
+  })
+  return () => told
+}
+
+/**
  * From the next load on, the browser opens no object store until the step that this gives, and the page soon gives up
  * waiting. The stores are there already.
  */

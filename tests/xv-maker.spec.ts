@@ -1020,6 +1020,83 @@ test("a microphone that dies, or never starts, is told of at once", async ({ pag
   await expect(page.locator("#xvvKeep")).toBeVisible()
 })
 
+test("after a locked screen the next press records again, in whichever way an iPad's sound comes back", async ({
+  page,
+}) => {
+  await page.addInitScript(() => {
+    let lost = ""
+    globalThis.AudioContext = class extends AudioContext {
+      constructor() {
+        super()
+        const lock = async (way: string) => {
+          await super.suspend()
+          lost = way
+        }
+        Object.assign(globalThis, { lock })
+      }
+      override get state() {
+        return lost === "stands still" ? "running" : lost ? "interrupted" : super.state
+      }
+      override suspend() {
+        lost = ""
+        return super.suspend()
+      }
+      override async resume() {
+        if (lost === "stands still") return
+        const refuses = lost === "refuses once"
+        lost = ""
+        if (refuses) throw new DOMException("", "InvalidStateError")
+        await super.resume()
+      }
+    }
+  })
+  await editSample(page)
+  await onPage(page, 1, "Read from this page")
+  await tap(page, "xvmRecBtn")
+  for (const way of ["is interrupted", "refuses once", "stands still"]) {
+    await talk(page)
+    await inBackground(page, true)
+    await page.evaluate(`lock("${way}")`)
+    await inBackground(page, false)
+    await tap(page, "xvmRecBtn")
+    await talk(page)
+    await tap(page, "xvmDoneBtn")
+  }
+  await expect(page.locator("#xvmReadPage")).toContainText("Page 4 of 4")
+})
+
+test("in an iPad's silent mode readings are heard, and the microphone opens before and after them", async ({
+  page,
+}) => {
+  await page.addInitScript(() => {
+    const { audioSession } = Object.assign(navigator, { audioSession: { type: "auto" } })
+    const open = navigator.mediaDevices.getUserMedia
+    navigator.mediaDevices.getUserMedia = async wishes => {
+      if (audioSession.type === "playback") throw new DOMException("", "InvalidStateError")
+      return open(wishes)
+    }
+    const { start } = AudioBufferSourceNode.prototype
+    AudioBufferSourceNode.prototype.start = function (...when) {
+      // "auto" is muted
+      document.title = audioSession.type
+      start.apply(this, when)
+    }
+  })
+  await editSample(page)
+  await press(page, "Play the book")
+  await tap(page, "xvPlay")
+  await expect(page).toHaveTitle("playback")
+  await page.goBack()
+  await onPage(page, 1, "Read from this page")
+  await tap(page, "xvmRecBtn")
+  await talk(page)
+  await press(page, "Stop")
+  await press(page, "Listen")
+  await expect(page).toHaveTitle("play-and-record")
+  await tap(page, "xvmRecBtn")
+  await talk(page)
+})
+
 test("a new book is sent from the maker, and its older file never replaces it unasked", async ({ page }) => {
   await page.addInitScript(installNative, { without: ["feedAvailable", "packsAvailable"] })
   await newBook(page)

@@ -1,5 +1,6 @@
+import { launchWith } from "../playwright.config.ts"
 import { bookFile, packFile, sampleBook, sound, zip } from "../src/xv/fixtures.testing.ts"
-import { expect, expectFits, fastClock, openHub, type Page, SIZES, test } from "./page.ts"
+import { expect, expectFits, fastClock, listenLate, openHub, type Page, SIZES, test } from "./page.ts"
 import { installNative } from "./xv-native.ts"
 import {
   addFiles,
@@ -10,6 +11,9 @@ import {
   sheet,
   storedSettings,
 } from "./xv-shelf.ts"
+
+// as in Android's web view: sound needs a tap that isn't long past, or a player that one has loaded
+test.use({ launchOptions: launchWith("--autoplay-policy=user-gesture-required") })
 
 const dog = sampleBook({ id: "dog", title: "The dog" })
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).tap()
@@ -60,6 +64,15 @@ test("a book is heard page by page to its end, and goes back to its start", asyn
   await page.locator("#xvPlay").tap()
   await expect.poll(heard, { intervals: [100] }).toBe("♪2 ♪1 ♪1 ♪3 [Pages 3-4 of 4] ♪1 ♪1 [Pages 1-2 of 4]")
   await expectFits(page, ".xvpage, #xvStage .xvwords")
+})
+
+test("a filmed scene is heard long after the last tap, too", async ({ page }) => {
+  const outcome = await listenLate(page)
+  const scene = sound("film", 9000)
+  const pages = [{ id: "p1", video: { f: scene.f, own_sound: true } }]
+  await openBook(page, sampleBook({ pages, media: { audio: { plain: { p1: scene } } } }))
+  await page.locator("#xvPlay").tap()
+  expect(await outcome()).toBe("heard")
 })
 
 test("word by word, in the chosen track, and the book remembers both its track and its page", async ({

@@ -2,7 +2,7 @@ import { $, show } from "../kit/page.ts"
 import { Timers } from "../kit/timers.ts"
 import { inRooms } from "./activity.ts"
 import { closeTop, covered, layerCount, watchLayers } from "./layers.ts"
-import { stopWords } from "./sound.ts"
+import { soundPassesFor, stopWords } from "./sound.ts"
 
 /** The screens that are in the page by now; exactly one is on show. */
 export const SCREENS = {
@@ -31,6 +31,7 @@ export function showScreen(id: string): void {
 /** Runs after every screen change: everything stops, then the entered screen is drawn. */
 export function onScreen(id: string): void {
   stopWords()
+  soundPassesFor("auto")
   inRooms(room => room.stop?.(id))
   inRooms(room => {
     for (const dialog of room.dialogs ?? []) show(dialog, false)

@@ -2,18 +2,21 @@ import { beforeEach, expect, test, vi } from "vitest"
 import { S } from "./settings.ts"
 import { playWords, stopWords } from "./sound.ts"
 
-let made: Recording[] = []
+let started: string[] = []
+let player: Player
 
-/** One named "broken" fails as in a browser: with a load error and a refused start. */
-class Recording {
+/** A recording named "broken" fails as in a browser: with a load error and a refused start. */
+class Player {
+  src = ""
   paused = false
   onended = () => {}
   onerror = () => {}
-  constructor(readonly path: string) {
-    made.push(this)
+  constructor() {
+    player = this
   }
   async play() {
-    if (this.path !== "broken") return
+    started.push(this.src)
+    if (this.src !== "broken") return
     queueMicrotask(() => this.onerror())
     throw new Error("refused")
   }
@@ -22,20 +25,18 @@ class Recording {
   }
 }
 
-const started = () => made.map(one => one.path)
-
 beforeEach(() => {
-  made = []
+  started = []
   S.voice = true
-  vi.stubGlobal("Audio", Recording)
+  vi.stubGlobal("Audio", Player)
 })
 
 test("words follow one another, and one that can't be played is passed over exactly once", async () => {
   playWords([null, "broken", "", "hund", "собака"])
   await new Promise(done => setTimeout(done))
-  expect(started()).toEqual(["broken", "hund"])
-  made[1].onended()
-  expect(started()).toEqual(["broken", "hund", "собака"])
+  expect(started).toEqual(["broken", "hund"])
+  player.onended()
+  expect(started).toEqual(["broken", "hund", "собака"])
 })
 
 test.each([
@@ -50,7 +51,7 @@ test.each([
 ])("%s ends the sequence", (_, end) => {
   playWords(["hund", "собака"])
   end()
-  expect(made[0].paused).toBe(true)
-  made[0].onended()
-  expect(started()).toEqual(["hund"])
+  expect(player.paused).toBe(true)
+  player.onended()
+  expect(started).toEqual(["hund"])
 })

@@ -8,15 +8,43 @@ export const SND = {
   token: 0,
 }
 
+let looking = false
+
+/** After a call or a locked screen, Safari may call a context running whose clock stands still until it has been paused. */
+function wakeStill(ctx: AudioContext): void {
+  const clock = ctx.currentTime
+  // one that was never heard yet may be slow to start
+  if (looking || !clock) return
+  looking = true
+  setTimeout(() => {
+    looking = false
+    if (ctx.state !== "running" || ctx.currentTime !== clock) return
+    ctx
+      .suspend()
+      .then(() => ctx.resume())
+      .catch(() => {})
+  }, 300)
+}
+
 /** The page's one audio context, made and woken by a tap; none where the platform has no audio. */
 export function audioCtx(): AudioContext | null {
   try {
     SND.ctx ??= new AudioContext()
-    if (SND.ctx.state === "suspended") SND.ctx.resume().catch(() => {})
+    if (SND.ctx.state === "running") wakeStill(SND.ctx)
+    else SND.ctx.resume().catch(() => {})
   } catch {
     SND.ctx = null
   }
   return SND.ctx
+}
+
+/**
+ * In silent mode an iPad mutes the page's own sounds. As "playback" they are heard, but no microphone opens; as
+ * "play-and-record" one does. Either ends with the screen.
+ */
+export function soundPassesFor(type: "auto" | "playback" | "play-and-record"): void {
+  const { audioSession } = (globalThis.navigator ?? {}) as { audioSession?: { type: string } }
+  if (audioSession) audioSession.type = type
 }
 
 /** One synthesised note, in seconds from now. */
@@ -86,6 +114,19 @@ export function stopWords(): void {
   SND.current = null
 }
 
+/**
+ * One player for all that comes. On iPads and in Android's web view it sounds long after a tap only if a tap has loaded
+ * it, and a finger's press isn't one yet.
+ */
+export function lastingPlayer<T extends HTMLMediaElement>(make: () => T): () => T {
+  let player: T | undefined
+  const get = () => (player ??= make())
+  globalThis.addEventListener?.("click", () => get().load(), { once: true, capture: true })
+  return get
+}
+
+const wordPlayer = lastingPlayer(() => new Audio())
+
 /** Plays recordings one after another; one that can't be played is passed over. */
 export function playWords(paths: (string | null | undefined)[]): void {
   stopWords()
@@ -94,7 +135,7 @@ export function playWords(paths: (string | null | undefined)[]): void {
   const token = SND.token
   const play = (i: number) => {
     if (SND.token !== token || i >= list.length) return
-    const recording = new Audio(list[i])
+    const recording = wordPlayer()
     SND.current = recording
     // a recording that fails can raise both an error and a refused start
     let moved = false
@@ -105,6 +146,7 @@ export function playWords(paths: (string | null | undefined)[]): void {
     }
     recording.onended = next
     recording.onerror = next
+    recording.src = list[i]
     recording.play().catch(next)
   }
   play(0)

@@ -22,6 +22,7 @@ const engine = (state: string) =>
     state,
     currentTime: 10,
     resume: () => new Promise(() => {}),
+    suspend: async () => {},
     decodeAudioData: async () => ({
       length: 7800,
       sampleRate: 6000,

@@ -1,7 +1,7 @@
 /** Says words as one phrase. It is laid out in time before it starts, so the voice can tell which word sounds. */
 import { own } from "../kit/records.ts"
 import { S } from "../shell/settings.ts"
-import { audioCtx } from "../shell/sound.ts"
+import { audioCtx, soundPassesFor } from "../shell/sound.ts"
 import { type Seg, SU_GAP } from "./lang/segs.ts"
 import { suWordBuf } from "./recordings.ts"
 import { SUS, type Word } from "./voice-state.ts"
@@ -49,6 +49,7 @@ async function runningEngine(): Promise<AudioContext | null> {
 }
 
 function schedule(ctx: AudioContext, segs: Seg[], words: (Word | null)[]): void {
+  soundPassesFor("playback")
   const start = ctx.currentTime + SU_START_DELAY / 1000
   words.forEach((word, i) => {
     if (!word) return
@@ -66,6 +67,7 @@ function stopPolling(): void {
   if (SUS.timer !== null) clearInterval(SUS.timer)
   SUS.timer = null
   SUS.playing = false
+  soundPassesFor("auto")
 }
 
 /** Ends the phrase that sounds or still loads; none of its callbacks comes afterwards. */

@@ -170,6 +170,7 @@ export async function xvmCamTalk(cam: CameraState, on: boolean): Promise<void> {
 async function resumeTalk(cam: CameraState): Promise<void> {
   const before = cam.mic
   if (!before) return
+  audioCtx()
   void xvWake(true)
   if (!before.ended) return before.resume()
   const { mic, trouble } = await openMic(cam)

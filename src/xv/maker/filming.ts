@@ -217,6 +217,8 @@ export function xvvRecPress(st: Filming): void {
 
 export function xvvCountdown(st: Filming): void {
   if (!st.stream) return
+  // iPads let a film sound by itself only on a player that a tap has loaded
+  review().load()
   change(st, { note: "", phase: "count", left: xvvCountSetting() })
   const show = () => (st.left > 0 ? xvvUi(st) : xvvBegin(st))
   st.clocks.every(1000, () => {

@@ -81,7 +81,7 @@ export class XvMic {
   }
 
   private async connect(ctx: AudioContext): Promise<void> {
-    if (ctx.state === "suspended") await ctx.resume()
+    if (ctx.state !== "running") await ctx.resume()
     this.rate = ctx.sampleRate
     this.src = ctx.createMediaStreamSource(this.stream!)
     // a node runs only when it leads to the output

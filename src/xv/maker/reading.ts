@@ -1,7 +1,7 @@
 import { $, onClick } from "../../kit/page.ts"
 import { change } from "../../kit/records.ts"
 import { back } from "../../shell/screens.ts"
-import { audioCtx } from "../../shell/sound.ts"
+import { audioCtx, soundPassesFor } from "../../shell/sound.ts"
 import { oneDecimal } from "../../shell/texts.ts"
 import { onPress } from "../../shell/widgets.ts"
 import { xvCloseSheet, xvOpenSheet } from "../sheet.ts"
@@ -267,6 +267,7 @@ export async function xvmListen(): Promise<void> {
   }
   const { book, page: id } = R
   const track = xvmTrack(book)
+  soundPassesFor("play-and-record")
   const ctx = audioCtx()
   const overtaken = () => XVM.read !== R || R.rec || !!XVM.play || R.page !== id || XVM.track !== track
   // the piece that was just cut may still be on its way

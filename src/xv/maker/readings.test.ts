@@ -254,6 +254,7 @@ test("another reading of a scene is a voice, and the film's sound comes back as 
   vi.stubGlobal(
     "AudioContext",
     class {
+      state = "running"
       decodeAudioData = async () => sound
     },
   )

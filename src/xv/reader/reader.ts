@@ -4,7 +4,7 @@ import { $ } from "../../kit/page.ts"
 import { change, own } from "../../kit/records.ts"
 import { laterOn, onResize } from "../../shell/screens.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
-import { audioCtx } from "../../shell/sound.ts"
+import { audioCtx, soundPassesFor } from "../../shell/sound.ts"
 import { onPress } from "../../shell/widgets.ts"
 import { type XvBook, xvUnitIndex } from "../model/book.ts"
 import { xvLevelIds } from "../model/levels.ts"
@@ -107,6 +107,7 @@ function tick(): void {
 /** The caller shows "xvgame" first, and calls inside the user's tap: only a tap wakes the sound. */
 export function xvOpenBook(book: XvBook, restart = false, track = xvTrackFor(book)): void {
   xvStop()
+  soundPassesFor("playback")
   audioCtx()
   XV.active = true
   XV.book = book

@@ -3,6 +3,7 @@ import { clamp } from "../../kit/numbers.ts"
 import { $ } from "../../kit/page.ts"
 import { change } from "../../kit/records.ts"
 import { S } from "../../shell/settings.ts"
+import { lastingPlayer } from "../../shell/sound.ts"
 import type { XvBook } from "../model/book.ts"
 import { type Hotspot, type Megaphone, numberOr, type Page, textOr } from "../model/description.ts"
 import { xvLevelFeature } from "../model/levels.ts"
@@ -90,13 +91,16 @@ function picture({ img }: Page): HTMLElement {
   return image
 }
 
-function film({ video, img }: Page, page: number): HTMLVideoElement[] {
+/** One for each page on show: phones have few. */
+const PLAYERS = [0, 1].map(() => lastingPlayer(() => document.createElement("video")))
+
+function film({ video, img }: Page, { page, slot }: Slot): HTMLVideoElement[] {
   if (!video || !textOr(video.f)) return []
-  const made = document.createElement("video")
-  change(made, { muted: !video.own_sound, playsInline: true, preload: "auto", poster: textOr(img) })
-  made.dataset.page = String(page)
-  made.src = video.f
-  return [made]
+  const player = PLAYERS[slot]()
+  change(player, { muted: !video.own_sound, playsInline: true, preload: "auto", poster: textOr(img) })
+  player.dataset.page = String(page)
+  player.src = video.f
+  return [player]
 }
 
 function slotElements(book: XvBook, slot: Slot): HTMLElement[] {
@@ -108,7 +112,9 @@ function slotElements(book: XvBook, slot: Slot): HTMLElement[] {
       ${hotspots.map((one, k) => hotspotHtml(one, k, slot))}${megaphones.map((one, k) => megaphoneHtml(one, k, slot))}
     </div>`,
   )
-  box.prepend(picture(book.pages[page]), ...film(book.pages[page], page))
+  // from its template's document, a player would come back as if no tap had loaded it
+  document.adoptNode(box)
+  box.prepend(picture(book.pages[page]), ...film(book.pages[page], slot))
   if (!text) return [box]
   const style = `${placed(text)};font-size:${slot.fpx}px;line-height:${XV_LINE};padding:${XV_TEXT_PAD}px`
   const { whole } = setText(text.str, slot.fpx, text.w - 2 * XV_TEXT_PAD)

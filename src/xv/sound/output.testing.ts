@@ -22,6 +22,7 @@ export function fakeOutput() {
   })
   SND.ctx = {
     decodeAudioData: (bytes: number) => ({ length: bytes / 4, numberOfChannels: 1, duration: 60 }),
+    state: "running",
     createGain: () => ({ gain: { value: 1 }, connect() {}, disconnect() {} }),
     createBufferSource() {
       const source: Source = { playbackRate: { value: 1 } }
