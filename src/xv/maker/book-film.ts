@@ -63,12 +63,15 @@ function slides([width, height]: [number, number]) {
 
 /** An encoder that can't keep up may give the sound alone, and tells nothing of it. */
 async function hasPicture(film: Blob): Promise<boolean> {
-  const player = Object.assign(document.createElement("video"), { muted: true, preload: "auto" })
+  const settings = { muted: true, preload: "auto", playsInline: true }
+  const player = Object.assign(document.createElement("video"), settings)
   const address = URL.createObjectURL(film)
   await new Promise(done => {
     player.onloadeddata = player.onerror = done
     setTimeout(done, CHECK_MS)
     player.src = address
+    // an iPhone loads the pictures of no film that stands still
+    player.play().catch(() => {})
   })
   const found = player.videoWidth > 0 && !player.error
   emptyPlayer(player)

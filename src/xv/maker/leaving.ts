@@ -20,7 +20,8 @@ export const unlessLeaving = <T>(work: Promise<T>): Promise<T | undefined> =>
 /** Asks before the page is closed or loaded anew with something unfinished, and then stores what it can. */
 export function guardPage(unfinished: () => boolean, storeAll: () => void): void {
   addEventListener("beforeunload", event => {
-    if (unfinished()) event.preventDefault()
+    // Chromium before 119 asks only for this
+    if (unfinished()) event.returnValue = "unfinished"
   })
   addEventListener("pagehide", () => {
     if (!unfinished()) return
