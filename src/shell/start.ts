@@ -82,7 +82,7 @@ function followTabs(): void {
 function followLoss(): void {
   const [start] = performance.getEntriesByType("navigation") as PerformanceNavigationTiming[]
   // if the page's own start were to blame, it would start for ever
-  let used = start.type !== "reload"
+  let used = start?.type !== "reload"
   for (const sign of ["pointerdown", "visibilitychange"]) addEventListener(sign, () => (used = true), true)
   const renew = () =>
     // without a network there would be no page any more
