@@ -109,7 +109,9 @@ test("a room that comes late pulls nobody out of what was opened meanwhile", asy
 
 test("a page that has been open for a while needs no network", async ({ page }) => {
   // the rooms come last, one by one
-  const coming = new Set(readdirSync(join(OUT, "assets")).filter(name => /^room-.*\.js$/.test(name)))
+  const coming = new Set(
+    readdirSync(join(OUT, "assets")).filter(name => /^(room|zip-library)-.*\.js$/.test(name)),
+  )
   page.on("requestfinished", request => coming.delete(request.url().replace(/.*\//, "")))
   await openHub(page)
   await expect.poll(() => [...coming], { timeout: 0 }).toEqual([])

@@ -42,17 +42,25 @@ export async function openRoom(code: string): Promise<Room> {
   return room
 }
 
-/** Fetches the code of these rooms and of those they use, whenever the page has nothing to do. */
+/**
+ * Fetches the code of these rooms and of those they use, whenever the page has nothing to do, and last what they will
+ * want later.
+ */
 export async function fetchRooms(doors: Activity[]): Promise<void> {
   const used = activities.wire.filter(one => doors.some(door => door.uses?.includes(one.code)))
+  const come: Room[] = []
   for (const door of new Set([...doors, ...used])) {
     await idle()
     await drawingsFor(door)
     await door
       .open()
-      .then(({ room }) => room.prefetch?.())
+      .then(({ room }) => come.push(room))
       .catch(() => {})
   }
+  for (const room of come)
+    await idle()
+      .then(() => room.prefetch?.())
+      .catch(() => {})
 }
 
 /** The latest tap that has to wait. */

@@ -1,5 +1,6 @@
 import { $ } from "../kit/page.ts"
 import type { Room } from "../shell/activity.ts"
+import { isWebKit } from "../shell/device.ts"
 import { addSigns } from "../shell/signs.ts"
 import { onPress } from "../shell/widgets.ts"
 import { library } from "./library/wing.ts"
@@ -43,6 +44,9 @@ const inWings = (work: (wing: Room) => void) => WINGS.forEach(work)
 
 export const room: Room = {
   markup: WINGS.map(wing => wing.markup ?? "").join(""),
+  // what is made on the way must be kept and exported without a network
+  prefetch: () =>
+    Promise.all([isWebKit() && import("./maker/film-sound.ts"), import("../shell/zip-library.ts")]),
   wire: () => inWings(wing => wing.wire?.()),
   stop: entered => inWings(wing => wing.stop?.(entered)),
   onScreen: id => inWings(wing => wing.onScreen?.(id)),
