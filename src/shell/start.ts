@@ -81,9 +81,11 @@ function followTabs(): void {
 /** Until the page is loaded anew, no book can be shown or stored. A game goes on meanwhile. */
 function followLoss(): void {
   const [start] = performance.getEntriesByType("navigation") as PerformanceNavigationTiming[]
-  // if the page's own start were to blame, it would start for ever
-  let used = start?.type !== "reload"
-  for (const sign of ["pointerdown", "visibilitychange"]) addEventListener(sign, () => (used = true), true)
+  // if its own start were to blame, it would start for ever
+  const used = new Promise(done => {
+    if (start.type !== "reload") done(null)
+    for (const sign of ["pointerdown", "visibilitychange"]) addEventListener(sign, done, true)
+  })
   const renew = () =>
     // without a network there would be no page any more
     fetchJson("variant.json", true).then(
@@ -99,7 +101,7 @@ function followLoss(): void {
       void renew()
     }
     addEventListener("online", renew)
-    if (used) void renew()
+    void used.then(renew)
   })
 }
 
