@@ -1,5 +1,6 @@
 import { WuGame } from "../src/wu/rules.ts"
-import { expect, openHub, type Page, test } from "./page.ts"
+import { startCardGame } from "./cards.ts"
+import { expect, fastClock, openHub, type Page, test } from "./page.ts"
 
 test.use({ quickFinger: true })
 
@@ -198,3 +199,37 @@ test("who taps on takes nothing away before the question is seen", async ({ page
     await expect(remove).toBeHidden()
   }
 })
+
+for (const [game, start, move, table, leave] of [
+  ["Gurka", (page: Page) => startCardGame(page, "gurka"), "#cgHand .pick", "#cgHand", ".cgleave button"],
+  ["No Thanks!", startNoThanks, "#ntPass:enabled", "#ntLog", "#ntHome"],
+] as const)
+  test(`${game}: what was tapped while a computer thought leads away, but plays nothing`, async ({
+    page,
+  }) => {
+    await start(page)
+    const one = page.locator(move).first()
+    await one.tap()
+    await one.waitFor()
+    // a phone that stood still hears only now of what fingers did before
+    await page.evaluate(() => {
+      const { get } = Object.getOwnPropertyDescriptor(Event.prototype, "timeStamp")!
+      Object.defineProperty(Event.prototype, "timeStamp", {
+        get() {
+          return this.isTrusted ? 0 : get!.call(this)
+        },
+      })
+    })
+    const before = await page.locator(table).innerText()
+    await one.tap()
+    expect(await page.locator(table).innerText()).toBe(before)
+    await page.locator(leave).tap()
+    await expect(page.locator(table)).toBeHidden()
+  })
+
+async function startNoThanks(page: Page): Promise<void> {
+  await fastClock(page)
+  await openHub(page, { ui: "en" })
+  await page.locator("#tileNt").tap()
+  await page.locator("#nthome .start").tap()
+}

@@ -5,6 +5,7 @@ import { clone } from "../kit/tuples.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
 import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
+import { computerMoved } from "../shell/taps.ts"
 import { aiName, type Card, chas, newRng, SUIT_SYMBOL } from "./cards.ts"
 import type { CgSettings } from "./defaults.ts"
 import type { CardMatch } from "./match.ts"
@@ -366,6 +367,7 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
       this.flushLog()
     }
     this.advance()
+    computerMoved()
   }
 
   finishRoundUi(): void {

@@ -60,8 +60,8 @@ function remember(x: number, y: number, at: number) {
 
 let last: ReturnType<typeof remember> | null = null
 
-/** Where and when a finger last went down, also for a tap that was dropped. */
-let finger = { x: 0, y: 0, at: 0 }
+/** Where and when a finger last went down, also for a tap that was dropped; `stamp` is the time on the events' clock. */
+let finger = { x: 0, y: 0, at: 0, stamp: 0 }
 
 /** Is a tap there meant for what the spot was before the last one? */
 function isSecond(x: number, y: number, at: number): boolean {
@@ -98,6 +98,21 @@ function isUnseen(touched: Element, at: number): boolean {
 /** When the finger moved: a busy phone tells of it late. The page's clock may run faster than that of events. */
 const timeOf = (event: Event): number => performance.now() - (new Event("now").timeStamp - event.timeStamp)
 
+/** When a computer player last moved, on the clock of events. */
+let movedAt = 0
+
+/** What was touched while it thought is heard only after its move, which nobody had seen. */
+export const computerMoved = (): void => {
+  movedAt = new Event("now").timeStamp
+}
+
+/** These count all the same: they lead elsewhere, or take a step back. A game's own question has no Close. */
+const NO_MOVE = ".iconbtn, [data-taps=each], .overlay:has([data-closes])"
+
+/** Would that touch play into a move that came only after it? */
+const isBlind = (touched: EventTarget | null, at: number): boolean =>
+  at < movedAt && !(touched as Element).closest?.(NO_MOVE)
+
 /**
  * Small children tap twice. The second tap is dropped where the first has changed what it would do: the screen, the
  * button's name or its `aria-pressed`. What these don't tell, a room says by `data-taps`:
@@ -117,7 +132,7 @@ export function dropSecondTaps(): void {
       const { clientX: x, clientY: y, target } = event
       const at = timeOf(event)
       dropped = isSecond(x, y, at) || isTooSoon(x, y, at) || isUnseen(target as Element, at)
-      finger = { x, y, at }
+      finger = { x, y, at, stamp: event.timeStamp }
       if (dropped) drop(event)
       else last = remember(x, y, at)
     },
@@ -126,9 +141,17 @@ export function dropSecondTaps(): void {
   addEventListener(
     "click",
     event => {
-      if (event.detail === 0 || !dropped) return
+      const byFinger = event.detail > 0
+      if (!(byFinger && dropped) && !isBlind(event.target, byFinger ? finger.stamp : event.timeStamp)) return
       drop(event)
       event.preventDefault()
+    },
+    true,
+  )
+  addEventListener(
+    "keydown",
+    event => {
+      if (event.key !== "Escape" && isBlind(event.target, event.timeStamp)) drop(event)
     },
     true,
   )
@@ -153,6 +176,7 @@ export function tapWithTwoFingers(): void {
     down.delete(event.pointerId)
     if (!finger?.button || finger.alone || event.pointerType !== "touch") return
     if (event.isPrimary && event.timeStamp - finger.at > TAP_MS) return
+    if (isBlind(finger.button, finger.at)) return
     const under = document.elementFromPoint(event.clientX, event.clientY)
     if (under?.closest("button") === finger.button) (finger.button as HTMLButtonElement).click()
   })

@@ -1,6 +1,7 @@
 import { afterPaint, Timers } from "../kit/timers.ts"
 import { covered } from "../shell/layers.ts"
 import { onTop } from "../shell/screens.ts"
+import { computerMoved } from "../shell/taps.ts"
 
 const LOOK_AGAIN_MS = 100
 
@@ -35,6 +36,7 @@ export class ComputerTurn {
     const play = () => {
       this.move = null
       work()
+      computerMoved()
     }
     const pause = () => this.timers.later(ms, () => afterPaint(() => whenFree(play)))
     pause()
