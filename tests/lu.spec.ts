@@ -149,10 +149,10 @@ test("a course counts from its last letter on, also when the board is left at on
 })
 
 test("a letter is heard long after the last tap, too", async ({ page }) => {
-  const outcome = await listenLate(page)
+  const heard = await listenLate(page)
   await openCourse(page, { lu: { lang: "sv" } }, ["num_2"])
   await page.locator("#luBoard .lusquare").last().tap()
-  expect(await outcome()).toBe("heard")
+  await expect.poll(heard).toBe(true)
 })
 
 test("right tiles and squares say their letter, and a finished number its word", async ({ page }) => {

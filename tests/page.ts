@@ -144,25 +144,22 @@ export async function fastClock(page: Page, times = 20): Promise<void> {
 }
 
 /**
- * Lets every recording begin when the last tap is long past, and gives what becomes of the first one. Whoever asks the
+ * Lets every recording begin when the last tap is long past, and gives a look whether one was heard. Whoever asks the
  * page itself counts as a finger. Before opening the page.
  */
-export async function listenLate(page: Page): Promise<() => Promise<string>> {
-  let tell = (_outcome: string) => {}
-  const told = new Promise<string>(done => (tell = done))
-  await page.exposeFunction("tell", (outcome: string) => tell(outcome))
+export async function listenLate(page: Page): Promise<() => boolean> {
+  let heard = false
+  await page.exposeFunction("heard", () => (heard = true))
   await page.addInitScript(() => {
-    const { tell } = globalThis as unknown as { tell(outcome: string): void }
+    const { heard } = globalThis as unknown as { heard(): void }
     const { play } = HTMLMediaElement.prototype
     HTMLMediaElement.prototype.play = async function () {
       while (navigator.userActivation.isActive) await new Promise(done => setTimeout(done, 100))
-      await play.call(this).then(
-        () => tell("heard"),
-        ({ name }) => tell(name),
-      )
+      await play.call(this)
+      heard()
     }
   })
-  return () => told
+  return () => heard
 }
 
 /**

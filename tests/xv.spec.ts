@@ -67,12 +67,12 @@ test("a book is heard page by page to its end, and goes back to its start", asyn
 })
 
 test("a filmed scene is heard long after the last tap, too", async ({ page }) => {
-  const outcome = await listenLate(page)
+  const heard = await listenLate(page)
   const scene = sound("film", 9000)
   const pages = [{ id: "p1", video: { f: scene.f, own_sound: true } }]
   await openBook(page, sampleBook({ pages, media: { audio: { plain: { p1: scene } } } }))
   await page.locator("#xvPlay").tap()
-  expect(await outcome()).toBe("heard")
+  await expect.poll(heard).toBe(true)
 })
 
 test("word by word, in the chosen track, and the book remembers both its track and its page", async ({

@@ -2,21 +2,18 @@ import { beforeEach, expect, test, vi } from "vitest"
 import { S } from "./settings.ts"
 import { playWords, stopWords } from "./sound.ts"
 
-let started: string[] = []
-let player: Player
+let made: Recording[] = []
 
-/** A recording named "broken" fails as in a browser: with a load error and a refused start. */
-class Player {
-  src = ""
+/** One named "broken" fails as in a browser: with a load error and a refused start. */
+class Recording {
   paused = false
   onended = () => {}
   onerror = () => {}
-  constructor() {
-    player = this
+  constructor(readonly path: string) {
+    made.push(this)
   }
   async play() {
-    started.push(this.src)
-    if (this.src !== "broken") return
+    if (this.path !== "broken") return
     queueMicrotask(() => this.onerror())
     throw new Error("refused")
   }
@@ -25,18 +22,20 @@ class Player {
   }
 }
 
+const started = () => made.map(one => one.path)
+
 beforeEach(() => {
-  started = []
+  made = []
   S.voice = true
-  vi.stubGlobal("Audio", Player)
+  vi.stubGlobal("Audio", Recording)
 })
 
 test("words follow one another, and one that can't be played is passed over exactly once", async () => {
   playWords([null, "broken", "", "hund", "собака"])
   await new Promise(done => setTimeout(done))
-  expect(started).toEqual(["broken", "hund"])
-  player.onended()
-  expect(started).toEqual(["broken", "hund", "собака"])
+  expect(started()).toEqual(["broken", "hund"])
+  made[1].onended()
+  expect(started()).toEqual(["broken", "hund", "собака"])
 })
 
 test.each([
@@ -51,7 +50,7 @@ test.each([
 ])("%s ends the sequence", (_, end) => {
   playWords(["hund", "собака"])
   end()
-  expect(player.paused).toBe(true)
-  player.onended()
-  expect(started).toEqual(["hund"])
+  expect(made[0].paused).toBe(true)
+  made[0].onended()
+  expect(started()).toEqual(["hund"])
 })

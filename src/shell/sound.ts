@@ -125,6 +125,7 @@ export function lastingPlayer<T extends HTMLMediaElement>(make: () => T): () => 
   return get
 }
 
+/** For words that a player of their own is refused. */
 const wordPlayer = lastingPlayer(() => new Audio())
 
 /** Plays recordings one after another; one that can't be played is passed over. */
@@ -133,21 +134,19 @@ export function playWords(paths: (string | null | undefined)[]): void {
   if (!S.voice) return
   const list = paths.filter(path => !!path) as string[]
   const token = SND.token
-  const play = (i: number) => {
+  const play = (i: number, refused = false) => {
     if (SND.token !== token || i >= list.length) return
-    const recording = wordPlayer()
+    const recording = refused ? Object.assign(wordPlayer(), { src: list[i] }) : new Audio(list[i])
     SND.current = recording
     // a recording that fails can raise both an error and a refused start
     let moved = false
-    const next = () => {
+    const next = (again = false) => {
       if (moved) return
       moved = true
-      play(i + 1)
+      play(again ? i : i + 1, again)
     }
-    recording.onended = next
-    recording.onerror = next
-    recording.src = list[i]
-    recording.play().catch(next)
+    recording.onended = recording.onerror = () => next()
+    recording.play().catch(({ name }) => next(name === "NotAllowedError" && !refused))
   }
   play(0)
 }
