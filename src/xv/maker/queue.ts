@@ -105,10 +105,12 @@ export const worked = (task: Promise<unknown>): Promise<boolean> =>
 const unsavedBook = (id: string): Draft | undefined =>
   [XVM.rec, REFUSED.get(id)].find(book => book?.unsaved && book.data.id === id) ?? undefined
 
-export const isChanging = (id: string): boolean => !!draftHere(id) || REFUSED.has(id)
+export const isChanging = (id: string): boolean => !!draftHere(id) || REFUSED.has(id) || coming.has(id)
 
 /** What others see of a stored book, before they replace it. */
-export function latestRecord(id: string): Promise<Partial<BookRecord> | undefined> {
+export async function latestRecord(id: string): Promise<Partial<BookRecord> | undefined> {
+  // whoever wanted it, such as a recording that was found, joins the queue first
+  await coming.get(id)?.catch(() => {})
   const task = XVM.q.then(async () => {
     const book = unsavedBook(id)
     if (book) await xvmSave(book).catch(() => {})
