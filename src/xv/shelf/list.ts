@@ -1,8 +1,9 @@
 import { isRecord } from "../../kit/records.ts"
 import { errorText } from "../../kit/texts.ts"
+import { isWebKit } from "../../shell/device.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
 import { XV_HOOKS } from "../hooks.ts"
-import type { Draft } from "../maker/state.ts"
+import { type Draft, XVM } from "../maker/state.ts"
 import { XvBook } from "../model/book.ts"
 import { type BookData, recordsOf, xvResolveUrls } from "../model/description.ts"
 import {
@@ -49,7 +50,12 @@ function builtInBook(data: BookData): XvBook {
   return new XvBook({ ...data, default_track: track.id, title: book.pageText(0, track.id) || book.title })
 }
 
-/** WebKit can no longer read a listed book's files once it was stored anew, here or in another window. */
+let loads = 0
+
+/** WebKit can't read a listed book's files any more once it was stored anew, here or in another window. */
+export const isOutdated = ({ id, imported }: XvBook): boolean =>
+  imported && isWebKit() && (XVM.dirty || loads > 0 || XV_HOOKS.changing(id))
+
 export async function bookAsStored(listed: XvBook): Promise<XvBook> {
   const { id } = listed
   const record = await (XV_HOOKS.changing(id) ? XV_HOOKS.latest(id) : storedBook(id))
@@ -95,8 +101,10 @@ export function followLanguage(): void {
 
 /** Reads texts, pool and books anew. It never fails: what went wrong is a line of the pack report. */
 export async function xvLoadIndex(): Promise<void> {
+  loads++
   const store = await readSources(true)
   store()
+  loads--
 }
 
 /**

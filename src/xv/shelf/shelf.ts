@@ -1,7 +1,6 @@
 import { draw, html, type Markup } from "../../kit/markup.ts"
 import { $, show } from "../../kit/page.ts"
 import { DATA } from "../../shell/content.ts"
-import { isWebKit } from "../../shell/device.ts"
 import { stillWanted } from "../../shell/rooms.ts"
 import { go } from "../../shell/screens.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
@@ -19,7 +18,7 @@ import { SOURCES } from "../sources.ts"
 import { XV } from "../state.ts"
 import { xvt } from "../texts.ts"
 import { failureLine } from "./import.ts"
-import { bookAsStored, followLanguage, xvLoadIndex, xvRemoveImported } from "./list.ts"
+import { bookAsStored, followLanguage, isOutdated, xvLoadIndex, xvRemoveImported } from "./list.ts"
 
 /** Writes the shelf's status line. */
 export function xvSay(text: string): void {
@@ -59,7 +58,7 @@ export function xvAskRemove(book: XvBook): void {
 
 async function read(listed: XvBook, restart: boolean, button: HTMLElement): Promise<void> {
   let book = listed
-  if (listed.imported && isWebKit()) {
+  if (isOutdated(listed)) {
     audioCtx()
     const coming = bookAsStored(listed).catch(() => listed)
     if (!(await stillWanted(button, coming))) return
