@@ -60,8 +60,8 @@ function remember(x: number, y: number, at: number) {
 
 let last: ReturnType<typeof remember> | null = null
 
-/** Where and when a finger last went down, also for a tap that was dropped; `stamp` is the time on the events' clock. */
-let finger = { x: 0, y: 0, at: 0, stamp: 0 }
+/** Where and when a finger last went down, also for a tap that was dropped, and was it heard only after a move? */
+let finger = { x: 0, y: 0, at: 0, late: false }
 
 /** Is a tap there meant for what the spot was before the last one? */
 function isSecond(x: number, y: number, at: number): boolean {
@@ -109,9 +109,10 @@ export const computerMoved = (): void => {
 /** These count all the same: they lead elsewhere, or take a step back. A game's own question has no Close. */
 const NO_MOVE = ".iconbtn, [data-taps=each], .overlay:has([data-closes])"
 
-/** Would that touch play into a move that came only after it? */
-const isBlind = (touched: EventTarget | null, at: number): boolean =>
-  at < movedAt && !(touched as Element).closest?.(NO_MOVE)
+/** Was it made before that move, while the page stood still? */
+const isLate = (event: Event): boolean => event.timeStamp < movedAt
+
+const isMove = (touched: EventTarget | null): boolean => !(touched as Element).closest?.(NO_MOVE)
 
 /**
  * Small children tap twice. The second tap is dropped where the first has changed what it would do: the screen, the
@@ -132,7 +133,7 @@ export function dropSecondTaps(): void {
       const { clientX: x, clientY: y, target } = event
       const at = timeOf(event)
       dropped = isSecond(x, y, at) || isTooSoon(x, y, at) || isUnseen(target as Element, at)
-      finger = { x, y, at, stamp: event.timeStamp }
+      finger = { x, y, at, late: isLate(event) }
       if (dropped) drop(event)
       else last = remember(x, y, at)
     },
@@ -142,7 +143,9 @@ export function dropSecondTaps(): void {
     "click",
     event => {
       const byFinger = event.detail > 0
-      if (!(byFinger && dropped) && !isBlind(event.target, byFinger ? finger.stamp : event.timeStamp)) return
+      // an iPad gives a late click the time of its hearing
+      const late = isLate(event) || (byFinger && finger.late)
+      if (!(byFinger && dropped) && !(late && isMove(event.target))) return
       drop(event)
       event.preventDefault()
     },
@@ -151,7 +154,7 @@ export function dropSecondTaps(): void {
   addEventListener(
     "keydown",
     event => {
-      if (event.key !== "Escape" && isBlind(event.target, event.timeStamp)) drop(event)
+      if (event.key !== "Escape" && isLate(event) && isMove(event.target)) drop(event)
     },
     true,
   )
@@ -165,18 +168,18 @@ const TAP_MS = 400
  * it went down and up, beside a resting finger and when two thumbs type faster than they lift.
  */
 export function tapWithTwoFingers(): void {
-  const down = new Map<number, { button: Element | null; at: number; alone: boolean }>()
+  const down = new Map<number, { button: Element | null; at: number; alone: boolean; late: boolean }>()
   document.addEventListener("pointerdown", event => {
     for (const finger of down.values()) finger.alone = false
     const button = (event.target as Element).closest?.("button") ?? null
-    down.set(event.pointerId, { button, at: event.timeStamp, alone: event.isPrimary })
+    down.set(event.pointerId, { button, at: event.timeStamp, alone: event.isPrimary, late: isLate(event) })
   })
   document.addEventListener("pointerup", event => {
     const finger = down.get(event.pointerId)
     down.delete(event.pointerId)
     if (!finger?.button || finger.alone || event.pointerType !== "touch") return
     if (event.isPrimary && event.timeStamp - finger.at > TAP_MS) return
-    if (isBlind(finger.button, finger.at)) return
+    if ((finger.late || isLate(event)) && isMove(finger.button)) return
     const under = document.elementFromPoint(event.clientX, event.clientY)
     if (under?.closest("button") === finger.button) (finger.button as HTMLButtonElement).click()
   })
