@@ -83,7 +83,7 @@ function followLoss(): void {
   const [start] = performance.getEntriesByType("navigation") as PerformanceNavigationTiming[]
   // if its own start were to blame, it would start for ever
   const used = new Promise(done => {
-    if (start.type !== "reload") done(null)
+    if (start?.type !== "reload") done(null)
     for (const sign of ["pointerdown", "visibilitychange"]) addEventListener(sign, done, true)
   })
   const renew = () =>
