@@ -1,4 +1,4 @@
-import { expect, expectFits, fastClock, openHub, type Page, test } from "./page.ts"
+import { expect, expectFits, fastClock, hearLate, openHub, type Page, test } from "./page.ts"
 
 const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name })
 
@@ -51,6 +51,10 @@ test("a championship's game is played, counted and replayed, and the next one fo
   await button(page, "Next game").tap()
   await bet(page)
   await expect(page.locator("#hrPlayers")).toContainText(/total [1-9]/)
+  // who only looks something up may do so while a computer thinks
+  await hearLate(page)
+  await page.locator("#hrPlayers button").first().tap()
+  await page.locator("#hrDlg [data-closes]").tap()
   await page.locator("#hrHome").tap()
   await expect(page.locator("#hrSetup .c4score")).toContainText("/ 1")
 })

@@ -143,6 +143,17 @@ export async function fastClock(page: Page, times = 20): Promise<void> {
   }, times)
 }
 
+/** From now on the page hears fingers as a phone that stood still does: after the move that a computer made meanwhile. */
+export const hearLate = (page: Page): Promise<void> =>
+  page.evaluate(() => {
+    const { get } = Object.getOwnPropertyDescriptor(Event.prototype, "timeStamp")!
+    Object.defineProperty(Event.prototype, "timeStamp", {
+      get() {
+        return this.isTrusted ? 0 : get!.call(this)
+      },
+    })
+  })
+
 /**
  * Lets every recording begin when the last tap is long past, and gives a look whether one was heard. Whoever asks the
  * page itself counts as a finger. Before opening the page.

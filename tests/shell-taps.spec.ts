@@ -1,6 +1,6 @@
 import { WuGame } from "../src/wu/rules.ts"
 import { startCardGame } from "./cards.ts"
-import { expect, fastClock, openHub, type Page, test } from "./page.ts"
+import { expect, fastClock, hearLate, openHub, type Page, test } from "./page.ts"
 
 test.use({ quickFinger: true })
 
@@ -211,15 +211,7 @@ for (const [game, start, move, table, leave] of [
     const one = page.locator(move).first()
     await one.tap()
     await one.waitFor()
-    // a phone that stood still hears only now of what fingers did before
-    await page.evaluate(() => {
-      const { get } = Object.getOwnPropertyDescriptor(Event.prototype, "timeStamp")!
-      Object.defineProperty(Event.prototype, "timeStamp", {
-        get() {
-          return this.isTrusted ? 0 : get!.call(this)
-        },
-      })
-    })
+    await hearLate(page)
     const before = await page.locator(table).innerText()
     await one.tap()
     expect(await page.locator(table).innerText()).toBe(before)

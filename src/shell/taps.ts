@@ -107,7 +107,7 @@ export const computerMoved = (): void => {
 }
 
 /** These count all the same: they lead elsewhere, or take a step back. A game's own question has no Close. */
-const NO_MOVE = ".iconbtn, [data-taps=each], .overlay:has([data-closes])"
+const NO_MOVE = ".iconbtn, [data-taps=each], [data-taps=late], .overlay:has([data-closes])"
 
 /** Was it made before that move, while the page stood still? */
 const isLate = (event: Event): boolean => event.timeStamp < movedAt
@@ -120,6 +120,9 @@ const isMove = (touched: EventTarget | null): boolean => !(touched as Element).c
  * - "once" on what takes another step, or costs, with each press; green buttons need no mark
  * - "each" on a button whose step is taken back as easily, so that each tap counts
  * - "turn" on the line that tells whose turn it is
+ *
+ * A game drops what was tapped while a computer thought, but for its signs, its sheets and what is marked "late": that
+ * only shows something, or leads elsewhere.
  *
  * Keys and `click()` always count. The time runs from finger down to finger down, and a dropped tap doesn't begin it
  * anew: who taps on and on gets on, but not past a result before it is seen.

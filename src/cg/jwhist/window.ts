@@ -139,7 +139,7 @@ export class JWhistWindow extends TrickWindow<JWhistRound, JWhistMatch> {
     const on = this.show_highest
     append(
       box,
-      html`<button type="button" class="jwtoggle" data-hot="highest" aria-pressed="${String(on)}">${cgt("jw_highest_btn")}</button>`,
+      html`<button type="button" class="jwtoggle" data-hot="highest" data-taps="late" aria-pressed="${String(on)}">${cgt("jw_highest_btn")}</button>`,
     )
     if (trick_plays.length === 0 && last_trick && this.hidden_trick !== tricks_played)
       append(box, html`<button type="button" class="jwtrick" data-hot="trick">${trick}</button>`)
