@@ -6,7 +6,7 @@ import type { Plugin } from "vite"
  */
 export const roomParts: Plugin = {
   name: "playnook-room-parts",
-  // which looks for such links in the page
+  // it would look for such links in the page
   config: () => ({ build: { modulePreload: { polyfill: false } } }),
   transform: {
     filter: { id: /vite\/preload-helper/ },

@@ -72,6 +72,7 @@ export function replayReplace(earlier: SavedAs | null, entry: ReplayEntry): bool
   for (let list = newest; list.includes(entry); ) {
     const crowded = sizeOf(list.filter(worthOf)) > MADE_ROOM
     if (!crowded && sizeOf(list) <= REPLAY_ROOM && writeStored(REPLAY_KEY, list)) return true
+    // only pictures make way for pictures
     list = fewer(list, crowded ? one => worthOf(one) || 3 : worth)
   }
   return false

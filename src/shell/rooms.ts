@@ -43,21 +43,21 @@ export async function openRoom(code: string): Promise<Room> {
 }
 
 /**
- * Fetches the code of these rooms and of those they use, whenever the page has nothing to do, and last what they will
- * want later.
+ * Fetches the code of these rooms and of those they use, whenever the page has nothing to do, and after all of them what
+ * they will want later.
  */
 export async function fetchRooms(doors: Activity[]): Promise<void> {
   const used = activities.wire.filter(one => doors.some(door => door.uses?.includes(one.code)))
-  const come: Room[] = []
+  const fetched: Room[] = []
   for (const door of new Set([...doors, ...used])) {
     await idle()
     await drawingsFor(door)
     await door
       .open()
-      .then(({ room }) => come.push(room))
+      .then(({ room }) => fetched.push(room))
       .catch(() => {})
   }
-  for (const room of come)
+  for (const room of fetched)
     await idle()
       .then(() => room.prefetch?.())
       .catch(() => {})
@@ -80,6 +80,7 @@ export async function stillWanted(button: HTMLElement | null, work: Promise<unkn
   stopWaiting()
   waiting = mine
   button?.setAttribute("aria-busy", "true")
+  // what comes from a sheet takes that one's place
   if (!covered()) awaitScreen(stopWaiting)
   await work.catch(() => {})
   if (waiting !== mine) return false

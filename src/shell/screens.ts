@@ -63,7 +63,10 @@ let leaving = false
 /** Ends the wait for a screen that a tap has asked for. */
 let stopAwaiting: (() => void) | null = null
 
-/** Such a screen has its entry from the tap on: of one that is made later, an iPad's back key goes two steps. */
+/**
+ * A screen that opens later than its tap has its entry from the tap on: past one that is made later, an iPad's back key
+ * goes two steps. `stop` ends the wait when somebody goes back first; null tells that it is over.
+ */
 export function awaitScreen(stop: (() => void) | null = () => {}): void {
   stopAwaiting = stop
   if (stop) followScreens()

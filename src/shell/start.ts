@@ -24,7 +24,7 @@ import settingsSheet from "./settings-sheet/sheet.html?raw"
 import { wireSettings } from "./settings-sheet/sheet.ts"
 import sheets from "./sheets.html?raw"
 import { SFX } from "./sound.ts"
-import { dropSecondTaps, tapWithTwoFingers } from "./taps.ts"
+import { dropBlindTaps, tapWithTwoFingers } from "./taps.ts"
 import { labelButtons, updateSoundButtons, wireSoundButtons } from "./widgets.ts"
 import { wireWin } from "./win.ts"
 
@@ -40,7 +40,7 @@ function wireShell(): void {
   wireSettings()
   wireInstall()
   wireSoundButtons()
-  dropSecondTaps()
+  dropBlindTaps()
   tapWithTwoFingers()
   // iPads show a button pressed (:active) only on a page that listens for touches
   document.addEventListener("touchstart", () => {}, { passive: true })

@@ -121,13 +121,13 @@ const isMove = (touched: EventTarget | null): boolean => !(touched as Element).c
  * - "each" on a button whose step is taken back as easily, so that each tap counts
  * - "turn" on the line that tells whose turn it is
  *
- * A game drops what was tapped while a computer thought, but for its signs, its sheets and what is marked "late": that
- * only shows something, or leads elsewhere.
+ * Keys and `click()` are never second taps. The time runs from finger down to finger down, and a dropped tap doesn't
+ * begin it anew: who taps on and on gets on, but not past a result before it is seen.
  *
- * Keys and `click()` always count. The time runs from finger down to finger down, and a dropped tap doesn't begin it
- * anew: who taps on and on gets on, but not past a result before it is seen.
+ * Dropped is also what was tapped or pressed while a computer thought, but for round buttons, sheets that can be closed
+ * and what is marked by "each", or by "late": that only shows something, or leads elsewhere.
  */
-export function dropSecondTaps(): void {
+export function dropBlindTaps(): void {
   let dropped = false
   const drop = (event: Event) => event.stopImmediatePropagation()
   addEventListener(
