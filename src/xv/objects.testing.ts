@@ -20,10 +20,9 @@ const origins = new WeakMap<Blob, BookRecord[]>()
 
 const originsOf = (file: Blob): BookRecord[] => origins.get(file) ?? []
 
-/** WebKit can neither read nor store a file once one of them was written over, nor one of the type "damaged". */
+/** WebKit can neither read nor store a file once one of them was written over. */
 const isForgotten = (file: Blob, records = STORE.records): boolean =>
-  !!globalThis.navigator?.vendor &&
-  (file.type === "damaged" || originsOf(file).some(one => ![...records.values()].includes(one)))
+  !!globalThis.navigator?.vendor && originsOf(file).some(one => ![...records.values()].includes(one))
 
 const { arrayBuffer } = Blob.prototype
 Blob.prototype.arrayBuffer = async function () {

@@ -66,31 +66,24 @@ export const storedBook = (id: string): Promise<BookRecord | undefined> =>
 /**
  * Once a record is written over, WebKit can't read the files that came from it any more, and may store others in their
  * place. So whoever goes on with a record's files, or puts them into another record, takes these copies. Other browsers
- * need none, and they cost time and memory. A few damaged files are left out; where more can't be read, it's the store
- * that fails, and the next save would lose them.
+ * need none, and they cost time and memory. It fails when one can't be read: the next save would lose that for good,
+ * and most are back once the browser has been started anew.
  */
-export async function ownFiles(
-  files: BookRecord["files"],
-  damaged = Object.keys(files).length / 2,
-): Promise<BookRecord["files"]> {
+export async function ownFiles(files: BookRecord["files"]): Promise<BookRecord["files"]> {
   if (!isWebKit()) return files
   const copies: [path: string, file: Blob][] = []
-  let missing = 0
   // one by one, since all at once would hold up the screen
   for (const [path, file] of Object.entries(files)) {
-    const bytes = await file.arrayBuffer().catch(error => {
-      if (++missing > damaged) throw error
-    })
-    if (bytes)
-      copies.push([path, file instanceof File ? new File([bytes], file.name, file) : new Blob([bytes], file)])
+    const bytes = await file.arrayBuffer()
+    copies.push([path, file instanceof File ? new File([bytes], file.name, file) : new Blob([bytes], file)])
   }
   return Object.fromEntries(copies)
 }
 
 /** The stored book with such files. */
-export async function ownBook(id: string, damaged?: number): Promise<BookRecord | undefined> {
+export async function ownBook(id: string): Promise<BookRecord | undefined> {
   const record = await storedBook(id)
-  return record && { ...record, files: await ownFiles(isRecord(record.files) ? record.files : {}, damaged) }
+  return record && { ...record, files: await ownFiles(isRecord(record.files) ? record.files : {}) }
 }
 
 export const SOURCES = {

@@ -277,20 +277,15 @@ describe("in a browser that forgets files with the record that had them", () => 
     expect(books.map(book => book!.data.pages.length)).toEqual([6, 6])
   })
 
-  test("a book is opened while another window stores it, and all but its damaged file is kept", async () => {
-    const { files } = await loaded()
-    const damaged = new Blob(["?"], { type: "damaged" })
-    const record = { ...STORE.records.get("cat")!, files: { ...files, "img/1.png": damaged } }
-    STORE.records.set("cat", record)
+  test("a book opens while another window stores it, but not without a file that is unreadable for a while", async () => {
+    await loaded()
     const opening = xvmLoadRecord("cat")
-    await storedBook("cat")
-    STORE.records.set("cat", { ...record, at: "newer" })
-    const book = (await opening)!
-    xvmAddPage(book, photo())
-    await queueSave(book)
-    expect([...STORE.records.keys()]).toEqual(["cat"])
-    expect(Object.keys(STORE.records.get("cat")!.files).length).toBe(Object.keys(files).length)
-    STORE.records.set("cat", { ...record, files: { one: damaged, two: damaged, three: files["img/0.png"] } })
+    const { files } = (await storedBook("cat"))!
+    const newer = { ...STORE.records.get("cat")!, at: "newer" }
+    STORE.records.set("cat", newer)
+    expect(await opening).toMatchObject({ at: "newer" })
+    // an earlier version of the app took no copies
+    STORE.records.set("cat", { ...newer, files: { ...newer.files, "img/1.png": files["img/1.png"] } })
     await expect(xvmLoadRecord("cat")).rejects.toThrow()
   })
 })
