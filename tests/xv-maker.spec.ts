@@ -986,6 +986,31 @@ test("a book that is still being stored keeps no other one shut, and on an iPad 
   await expect(bookTile(page, "cat")).toContainText("Grandma's cat")
 })
 
+test("a book that takes long to open doesn't take the place of the new one that is wanted meanwhile", async ({
+  page,
+}) => {
+  await openShelf(page)
+  await addFiles(page, { "cat.xvel": bookFile() })
+  await closeSheet(page, "The cat")
+  await page.evaluate(async () => {
+    const opening = indexedDB.open("playnook")
+    await new Promise(done => opening.addEventListener("success", done))
+    const store = opening.result.transaction("xvels", "readwrite").objectStore("xvels")
+    const keepBusy = () => {
+      store.count().onsuccess = keepBusy
+    }
+    keepBusy()
+    addEventListener("free", () => store.transaction.abort())
+  })
+  await bookTile(page, "cat").locator("[data-do=edit]").tap()
+  await page.goBack()
+  await tap(page, "xvMake")
+  await page.getByLabel("Name of the book").fill("The dog")
+  await page.evaluate(() => void dispatchEvent(new Event("free")))
+  await expect(page.locator(".xvmmine")).toContainText("The cat")
+  await expect(page.getByLabel("Name of the book")).toHaveValue("The dog")
+})
+
 test("a microphone that dies, or never starts, is told of at once", async ({ page }) => {
   await editSample(page)
   await page.evaluate(() => {

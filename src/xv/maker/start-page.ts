@@ -28,6 +28,11 @@ import { box, button, heading, textField } from "./widgets.ts"
 /** The id of the book that is on its way from the store. */
 let opening = ""
 
+/** Whoever has left the maker meanwhile may want another one next. */
+export function stopOpening(): void {
+  opening = ""
+}
+
 /** The caller shows "xvmake". */
 export async function xvmOpenBook(id: string): Promise<void> {
   opening = id

@@ -32,7 +32,7 @@ import { dropOldTries } from "./readings.ts"
 import { heldBooks, isBlank, REFUSED, saveRefused, xvmSave } from "./record.ts"
 import { recover } from "./recovery.ts"
 import markup from "./screens.html?raw"
-import { xvmOpenBook, xvmRenderStart } from "./start-page.ts"
+import { stopOpening, xvmOpenBook, xvmRenderStart } from "./start-page.ts"
 import { type Draft, setOpenBook, XVM, xvmForgetUndo, xvmFreeUrls } from "./state.ts"
 import "./style.css"
 import { addMakerSigns } from "./widgets.ts"
@@ -131,6 +131,7 @@ export function xvmOnScreen(id: string): void {
   saveLeftovers()
   KEEPING.get(id)?.()
   if (KEEPING.has(id)) return
+  stopOpening()
   if (XVM.rec) tidy(XVM.rec)
   $("xvmBody").replaceChildren()
   xvmFreeUrls()
