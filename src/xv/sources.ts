@@ -24,6 +24,8 @@ export interface BookRecord {
   library?: true
   /** It is as its file was. Like the notes above, this goes when the maker stores the book. */
   untouched?: true
+  /** Its files came from no other record. Earlier versions of the app took no such copies. */
+  copied?: true
 }
 
 /**
@@ -66,24 +68,36 @@ export const storedBook = (id: string): Promise<BookRecord | undefined> =>
 /**
  * Once a record is written over, WebKit can't read the files that came from it any more, and may store others in their
  * place. So whoever goes on with a record's files, or puts them into another record, takes these copies. Other browsers
- * need none, and they cost time and memory. It fails when one can't be read: the next save would lose that for good,
- * and most are back once the browser has been started anew.
+ * need none, and they cost time and memory.
+ *
+ * A file that can't be read fails them all: if it was no copy, it's back once the browser has been started anew, and the
+ * next save would lose it for good. Of copies, WebKit itself loses some when it's ended in the middle of a save. Those are
+ * left out, but where most can't be read, it's the store that fails.
  */
-export async function ownFiles(files: BookRecord["files"]): Promise<BookRecord["files"]> {
+export async function ownFiles(
+  { files, copied }: BookRecord,
+  damaged = copied ? Object.keys(files).length / 2 : 0,
+): Promise<BookRecord["files"]> {
   if (!isWebKit()) return files
   const copies: [path: string, file: Blob][] = []
+  let missing = 0
   // one by one, since all at once would hold up the screen
   for (const [path, file] of Object.entries(files)) {
-    const bytes = await file.arrayBuffer()
-    copies.push([path, file instanceof File ? new File([bytes], file.name, file) : new Blob([bytes], file)])
+    const bytes = await file.arrayBuffer().catch(error => {
+      if (++missing > damaged) throw error
+    })
+    if (bytes)
+      copies.push([path, file instanceof File ? new File([bytes], file.name, file) : new Blob([bytes], file)])
   }
   return Object.fromEntries(copies)
 }
 
 /** The stored book with such files. */
-export async function ownBook(id: string): Promise<BookRecord | undefined> {
+export async function ownBook(id: string, damaged?: number): Promise<BookRecord | undefined> {
   const record = await storedBook(id)
-  return record && { ...record, files: await ownFiles(isRecord(record.files) ? record.files : {}) }
+  if (!record) return
+  const files = isRecord(record.files) ? record.files : {}
+  return { ...record, files: await ownFiles({ ...record, files }, damaged) }
 }
 
 export const SOURCES = {

@@ -159,7 +159,7 @@ const replace = (write: Write): Promise<{ aside?: string; there?: string; more?:
       aside = earlierTitle(old.data.title, place)
       const { data, files, at } = write.old
       // without the notes of where it came from, or else the next update would take its place
-      xvels.put({ data: { ...data, id: place, title: aside }, files, at }, place)
+      xvels.put({ data: { ...data, id: place, title: aside }, files, at, copied: true }, place)
       // one that was removed stays so
       if (removal) xvels.put({ ...removal, title: aside }, removalOf(place))
       else xvels.delete(removalOf(place))
@@ -182,6 +182,7 @@ export async function storeBook(
   { at, stays, unasked }: Known = {},
 ): Promise<string> {
   if (isOwnWork(record)) protect()
+  record.copied = true
   const write: Write = { id, record, known: { at, stays }, size: sizeOf(record) }
   const store = async (): ReturnType<typeof replace> => {
     if (leaving && !record.untouched) {
@@ -194,7 +195,7 @@ export async function storeBook(
         if (!waiting.has(write)) throw new DOMException("The page was closed", "AbortError")
         const done = await replace(write)
         // in the same turn, or else another window could write it over meanwhile
-        if (done.more) write.old = { ...done.more, files: await ownFiles(done.more.files) }
+        if (done.more) write.old = { ...done.more, files: await ownFiles(done.more) }
         return done
       })
       if (!done.more) return done

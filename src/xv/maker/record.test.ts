@@ -134,7 +134,7 @@ test("a waiting take goes to the book, page and track of its press, and gets a p
   expect((await Promise.all(takes)).map(take => take.voice)).toEqual([true, true, false])
   expect([...STORE.records.keys()]).toEqual(["cat"])
   const { data, ...rest } = STORE.records.get("cat")!
-  expect(Object.keys(rest)).toEqual(["files", "at"])
+  expect(Object.keys(rest)).toEqual(["files", "at", "copied"])
   expect(data.default_level).toBe("child")
   expect(data.media.audio).toMatchObject({
     "t-ru": { p2: { f: "a/t-ru/p2.wav", span: [250, expect.any(Number)] } },
@@ -277,15 +277,18 @@ describe("in a browser that forgets files with the record that had them", () => 
     expect(books.map(book => book!.data.pages.length)).toEqual([6, 6])
   })
 
-  test("a book opens while another window stores it, but not without a file that is unreadable for a while", async () => {
+  test("a book opens while another window stores it, and without a damaged file, but not without one that may be back", async () => {
     await loaded()
     const opening = xvmLoadRecord("cat")
     const { files } = (await storedBook("cat"))!
     const newer = { ...STORE.records.get("cat")!, at: "newer" }
     STORE.records.set("cat", newer)
     expect(await opening).toMatchObject({ at: "newer" })
-    // an earlier version of the app took no copies
-    STORE.records.set("cat", { ...newer, files: { ...newer.files, "img/1.png": files["img/1.png"] } })
+    const damaged = { ...newer, files: { ...newer.files, "img/1.png": files["img/1.png"] } }
+    STORE.records.set("cat", { ...damaged, copied: true })
+    expect((await xvmLoadRecord("cat"))!.files).not.toHaveProperty(["img/1.png"])
+    // an earlier version of the app took no copies, and the browser finds that file again when it's started anew
+    STORE.records.set("cat", damaged)
     await expect(xvmLoadRecord("cat")).rejects.toThrow()
   })
 })
