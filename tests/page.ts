@@ -144,15 +144,15 @@ export async function fastClock(page: Page, times = 20): Promise<void> {
 }
 
 /** From now on the page hears fingers as a phone that stood still does: after the move that a computer made meanwhile. */
-export const hearLate = (page: Page): Promise<void> =>
-  page.evaluate(() => {
+export const hearLate = (page: Page, touchedAt = 0): Promise<void> =>
+  page.evaluate(touchedAt => {
     const { get } = Object.getOwnPropertyDescriptor(Event.prototype, "timeStamp")!
     Object.defineProperty(Event.prototype, "timeStamp", {
       get() {
-        return this.isTrusted ? 0 : get!.call(this)
+        return this.isTrusted ? touchedAt : get!.call(this)
       },
     })
-  })
+  }, touchedAt)
 
 /**
  * Lets every recording begin when the last tap is long past, and gives a look whether one was heard. Whoever asks the

@@ -1,4 +1,4 @@
-import { expect, expectFits, fastClock, openHub, type Page, test } from "./page.ts"
+import { expect, expectFits, fastClock, hearLate, openHub, type Page, test } from "./page.ts"
 
 const OPT = {
   bonus: true,
@@ -85,6 +85,21 @@ test("a person who is quicker than the pause keeps the next turn", async ({ page
   await page.clock.runFor(5000)
   expect(await acts(page)).toHaveLength(5)
   await expect(page.locator("#rkTurn")).toHaveText("Åsa's turn")
+})
+
+test("what is touched before the turn is handed over counts, however late the page hears of it", async ({
+  page,
+}) => {
+  await resume(page, nearlyDone("ai", ["DX"]))
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 600_000)
+  await page.keyboard.type("dx")
+  await page.clock.runFor(750)
+  expect(await acts(page)).toHaveLength(3)
+  await hearLate(page, await page.evaluate(() => new Event("now").timeStamp))
+  await page.clock.runFor(600)
+  await page.keyboard.type("dx")
+  expect(await acts(page)).toHaveLength(4)
 })
 
 test("in Blitz with partners a kept card goes into an empty slot, and the game is continued", async ({

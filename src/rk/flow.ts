@@ -72,7 +72,7 @@ export function rkAiStep(): void {
   if (g.roundScores) rkRoundOver()
   else {
     rkRender()
-    pending.after(rkSolo(g) ? AFTER_SOLO_MS : AFTER_COVERED_MS, rkProceed)
+    pending.after(rkSolo(g) ? AFTER_SOLO_MS : AFTER_COVERED_MS, rkProceed, !rkSolo(g))
   }
 }
 

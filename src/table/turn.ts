@@ -22,8 +22,11 @@ export class ComputerTurn {
     return this.move !== null
   }
 
-  /** Takes the place of a move that is pending. When a sheet has held it up, its pause begins anew. */
-  after(ms: number, work: () => void): void {
+  /**
+   * Takes the place of a move that is pending. When a sheet has held it up, its pause begins anew. A step after which
+   * nothing has changed for a person is no move.
+   */
+  after(ms: number, work: () => void, isMove = true): void {
     this.cancel()
     const move = { game: this.game() }
     this.move = move
@@ -36,7 +39,7 @@ export class ComputerTurn {
     const play = () => {
       this.move = null
       work()
-      computerMoved()
+      if (isMove) computerMoved()
     }
     const pause = () => this.timers.later(ms, () => afterPaint(() => whenFree(play)))
     pause()
