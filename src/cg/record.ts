@@ -1,4 +1,4 @@
-import { gameKey, removeStored, writeIfRoom } from "../kit/stored.ts"
+import { gameKey, removeStored, writeIfRoom, writeStored } from "../kit/stored.ts"
 import { replayReplace } from "../shell/replay.ts"
 import type { CgSettings, Difficulty } from "./defaults.ts"
 import type { DecisionRecord } from "./flow.ts"
@@ -29,11 +29,11 @@ export const replayData = (win: CardTable): CardReplayData => ({
 export const savedKey = (gid: string): string => gameKey("cg", `save_${gid}`)
 
 /** Stores the match for Continue. One that hasn't begun or is over takes the stored one away. */
-export function storeMatch(win: CardTable): void {
+export function storeMatch(win: CardTable, write = writeIfRoom): void {
   const key = savedKey(win.statics.GID)
   const { roundNo, savedAs, savedAt, looked, plans } = win
   if (win.journal.length === 0 || win.match!.isOver()) removeStored(key)
-  else writeIfRoom(key, { ...replayData(win), roundNo, savedAs, savedAt, looked, plans })
+  else write(key, { ...replayData(win), roundNo, savedAs, savedAt, looked, plans })
 }
 
 /** Puts the match into the history, once, in place of the part of it that was put there before. */
@@ -55,9 +55,9 @@ export function saveReplay(win: CardTable): void {
     },
     data: replayData(win),
   }
-  // in a full store the history comes first
-  removeStored(savedKey(win.statics.GID))
-  if (replayReplace({ game: "cg", when: win.savedAs }, win.last)) win.savedAs = win.last.when
+  const isKept = replayReplace({ game: "cg", when: win.savedAs }, win.last)
+  if (isKept) win.savedAs = win.last.when
   win.savedAt = win.journal.length
-  storeMatch(win)
+  // in a full store the match's own place in the history makes way, so that no picture has to
+  storeMatch(win, isKept ? writeStored : writeIfRoom)
 }

@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from "vitest"
-import { replayLoad } from "../shell/replay.ts"
+import { replayLoad, replaySave } from "../shell/replay.ts"
 import { S } from "../shell/settings.ts"
 import { CG_DEFAULTS, type CgSettings } from "./defaults.ts"
 import "./games.ts"
@@ -15,6 +15,9 @@ import { TUNING } from "./tuning.ts"
 import { CGW, type TrickWindow } from "./window.ts"
 
 const store = new Map<string, string>()
+/** So many letters go into it. */
+let room = Number.POSITIVE_INFINITY
+const used = () => [...store].join("").length
 
 beforeAll(() => {
   TUNING.ROLLOUT_BUDGET_SCALE = 0
@@ -22,9 +25,17 @@ beforeAll(() => {
 })
 beforeEach(() => {
   store.clear()
+  room = Number.POSITIVE_INFINITY
   vi.stubGlobal("localStorage", {
     getItem: (key: string) => store.get(key) ?? null,
-    setItem: (key: string, text: string) => store.set(key, text),
+    setItem(key: string, text: string) {
+      const before = store.get(key)
+      store.set(key, text)
+      if (used() <= room) return
+      if (before === undefined) store.delete(key)
+      else store.set(key, before)
+      throw new Error("full")
+    },
     removeItem: (key: string) => store.delete(key),
   })
 })
@@ -123,6 +134,22 @@ describe("a match that breaks off", () => {
     last.saveReplay()
     expect(history()).toEqual([[35, true]])
     expect(savedMatch(gurka)).toBeNull()
+  })
+
+  it("is there again, whole and once, when it's left in a full store", () => {
+    for (let free = 0; free < 3000; free += 100) {
+      store.clear()
+      room = Number.POSITIVE_INFINITY
+      replaySave({ game: "c4", when: "", title: "", summary: {}, data: "x".repeat(2000) })
+      room = used() + free
+      const win = begun(12)
+      storeMatch(win)
+      win.stop()
+      const left = savedMatch(gurka)
+      expect(left?.journal.length, `${free} free`).toBe(12)
+      left!.stop()
+      expect(replayLoad().filter(({ game }) => game === "cg").length).toBeLessThan(2)
+    }
   })
 
   it("keeps the person who has looked at his cards from bidding blind", () => {

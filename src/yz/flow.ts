@@ -1,4 +1,5 @@
 import { change } from "../kit/records.ts"
+import { writeIfRoom, writeStored } from "../kit/stored.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
 import { openReplay, replayReplace } from "../shell/replay.ts"
 import { S } from "../shell/settings.ts"
@@ -7,7 +8,7 @@ import { hideWin, showWinLater } from "../shell/win.ts"
 import { gameDialog } from "../table/dialog.ts"
 import { replayEntry } from "../table/replay.ts"
 import { type YzEvent, YzGame } from "./rules.ts"
-import { type YzLeft, yzClearSave, yzLoadSave, yzStoreSave } from "./saved.ts"
+import { type YzLeft, yzLoadSave, yzStoreSave } from "./saved.ts"
 import { YZ } from "./state.ts"
 import { yzCat, yzEndText, yzNameOf, yzt } from "./texts.ts"
 import { yzMaySave } from "./variants.ts"
@@ -119,12 +120,12 @@ export function yzEntry(): ReplayEntry {
 
 /** Puts the game into the history, in place of the part of it that was put there before. */
 function keep(): void {
-  // in a full store the history comes first
-  yzClearSave()
   const entry = yzEntry()
-  if (replayReplace({ game: "yz", when: YZ.savedAs }, entry)) YZ.savedAs = entry.when
+  const isKept = replayReplace({ game: "yz", when: YZ.savedAs }, entry)
+  if (isKept) YZ.savedAs = entry.when
   change(YZ, { last: entry, savedAt: YZ.events.length })
-  yzStoreSave()
+  // in a full store the game's own place in the history makes way, so that no picture has to
+  yzStoreSave(isKept ? writeStored : writeIfRoom)
 }
 
 export function yzGameOver(): void {

@@ -10,11 +10,11 @@ export const YZ_SAVE_KEY = gameKey("yz")
 export type YzLeft = Pick<typeof YZ, "settings" | "events" | "savedAt" | "savedAs"> & { g: YzGame }
 
 /** Stores the running game for Continue. One that hasn't begun or is over takes the stored one away. */
-export function yzStoreSave(): void {
+export function yzStoreSave(write = writeIfRoom): void {
   const { g, settings, events, savedAt, savedAs } = YZ
   if (!g || g.over || !events.length) yzClearSave()
   // the dice held since the last roll are in no event
-  else writeIfRoom(YZ_SAVE_KEY, { settings, events, held: g.held, savedAt, savedAs })
+  else write(YZ_SAVE_KEY, { settings, events, held: g.held, savedAt, savedAs })
 }
 
 export const yzClearSave = (): void => removeStored(YZ_SAVE_KEY)
