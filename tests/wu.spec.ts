@@ -16,15 +16,22 @@ async function open(page: Page, wu: Record<string, unknown>, game?: WuGame): Pro
 
 const stored = (page: Page, key: string) => page.evaluate(key => JSON.parse(localStorage.getItem(key)!), key)
 
-test("a child plays against a computer, takes a turn back, and watches the replay", async ({ page }) => {
+test("a child plays against a computer, takes a turn back, looks at other games, and watches the replay", async ({
+  page,
+}) => {
   await open(page, { n: 2 })
   await page.locator("#wuStart").tap()
   await page.locator("#wuRoll").tap()
   await page.locator("#wuUndo").tap()
   expect(await stored(page, "pn_wu_save")).toMatchObject({ events: [], game: { dug: [0, 0], turn: 0 } })
   const asked = page.locator("#wuRoll:enabled, .wupick").first()
+  let looks = 3
   for (await asked.waitFor(); await stored(page, "pn_wu_save"); await asked.waitFor())
-    if (await page.locator("#wuDlg").isVisible()) await page.locator("#wuDlg button").first().tap()
+    if (looks && (await stored(page, "pn_wu_save")).events.length > 6) {
+      looks--
+      await page.goBack()
+      await page.locator("#wuContinue").tap()
+    } else if (await page.locator("#wuDlg").isVisible()) await page.locator("#wuDlg button").first().tap()
     else if (await page.locator(".wupick").count()) await page.locator('[data-lane="0"]').tap()
     else await page.locator("#wuRoll").tap()
   await page.locator("#replayBtn").tap()

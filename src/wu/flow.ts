@@ -3,7 +3,7 @@ import { $ } from "../kit/page.ts"
 import { change } from "../kit/records.ts"
 import { removeStored, writeStored } from "../kit/stored.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
-import { openReplay, replaySave } from "../shell/replay.ts"
+import { openReplay, replayReplace } from "../shell/replay.ts"
 import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
 import { onPress } from "../shell/widgets.ts"
@@ -38,7 +38,8 @@ export const wuSettingsForGame = (): WuSettings =>
   })
 
 export function wuAutosave(): void {
-  writeStored(WU_SAVE_KEY, { game: WU.game!.toDict(), events: WU.events, settings: WU.settings })
+  const { events, settings, savedAt, savedAs } = WU
+  writeStored(WU_SAVE_KEY, { game: WU.game!.toDict(), events, settings, savedAt, savedAs })
 }
 
 /** Ends whatever is under way. */
@@ -52,7 +53,8 @@ function begin(saved: WuSave | null): void {
   halt()
   const settings = saved?.settings ?? wuSettingsForGame()
   const game = new WuGame(settings, saved?.game)
-  change(WU, { game, settings, events: saved?.events ?? [], undo: [], recorded: false, savedAt: 0 })
+  const { events = [], savedAt = 0, savedAs = "" } = saved ?? {}
+  change(WU, { game, settings, events, undo: [], recorded: false, savedAt, savedAs })
   // it was left while a part slid in
   if (game.pushed_this_turn) game.endTurn()
   goOn()
@@ -227,6 +229,8 @@ export function wuTakeBack(): void {
   game.fromDict(back.g)
   game.say("lg_undo")
   WU.events.length = back.ev
+  // a finished race stays in the history
+  if (WU.recorded) WU.savedAs = ""
   WU.recorded = false
   goOn()
 }
@@ -241,15 +245,20 @@ export function wuEntry(): ReplayEntry {
   )
 }
 
+/** Puts the race into the history, in place of the part of it that was put there before. */
+function keep(): void {
+  const entry = wuEntry()
+  if (replayReplace({ game: "wu", when: WU.savedAs }, entry)) WU.savedAs = entry.when
+  change(WU, { last: entry, savedAt: WU.events.length })
+}
+
 export function wuGameOver(): void {
   halt()
   wuRefresh()
   removeStored(WU_SAVE_KEY)
   SFX.win()
-  if (!WU.recorded) {
-    change(WU, { recorded: true, savedAt: WU.events.length, last: wuEntry() })
-    replaySave(WU.last!)
-  }
+  if (!WU.recorded) keep()
+  WU.recorded = true
   const card = { stars: "🏆", text: winnersText(WU.game!), again: wuStart, replay: () => openReplay(WU.last) }
   wuLater(() => {
     showWin(card)
@@ -261,8 +270,8 @@ export function wuStop(): void {
   if (!WU.game) return
   halt()
   if (!WU.game.finished) {
+    if (WU.events.length >= LEAST_EVENTS_KEPT && WU.savedAt !== WU.events.length) keep()
     wuAutosave()
-    if (WU.events.length >= LEAST_EVENTS_KEPT && WU.savedAt !== WU.events.length) replaySave(wuEntry())
   }
   WU.game = null
 }

@@ -12,6 +12,8 @@ export interface WuSave {
   game: Partial<WuRecord>
   events?: WuEvent[]
   settings?: WuSettings
+  savedAt?: number
+  savedAs?: string
 }
 
 export interface WuReplayData {

@@ -19,8 +19,9 @@ export const WU = {
   /** A slide is over in a blink, so the die shows its colour a little longer. */
   lastRoll: null as string | null,
   recorded: false,
-  /** The number of events when a replay was last saved. */
+  /** The number of events when a replay was last saved, and that entry's `when`. */
   savedAt: 0,
+  savedAs: "",
   settings: WU_DEFAULTS,
   last: null as ReplayEntry | null,
 }
