@@ -228,3 +228,19 @@ test("iPads, too, are told that a finger marks no texts", async ({ page }) => {
   // they know it by this name alone
   expect(await page.content()).toContain("-webkit-user-select:none")
 })
+
+test("pictures on first pages become smaller with a tablet's window", async ({ page }) => {
+  await openHub(page)
+  const width = (count: number) => page.setViewportSize({ width: count, height: 1000 })
+  for (const tile of ["#tileMemory", "#tileLu", "#tileCr"]) {
+    await width(800)
+    await page.locator(tile).tap()
+    await expect(page.locator("#hub")).toBeHidden()
+    const picture = page.locator(".screen:visible .tile canvas").first()
+    const size = () => picture.evaluate((one: HTMLElement) => one.offsetWidth)
+    const before = await size()
+    await width(400)
+    await expect.poll(size).toBeLessThan(before)
+    await page.goBack()
+  }
+})

@@ -42,6 +42,8 @@ export function crWire(): void {
   })
   onHidden(() => CRS.sess?.keep?.())
   onKeys("crgame", takeKey)
+  onResize("crhome", crRenderHome)
+  onResize("crpick", crRenderPick)
   onResize("crgame", () => {
     sizeTools()
     CRS.sess?.refit?.()

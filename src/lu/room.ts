@@ -1,5 +1,5 @@
 import type { Room } from "../shell/activity.ts"
-import { onTop } from "../shell/screens.ts"
+import { onResize, onTop } from "../shell/screens.ts"
 import { luStop, luWire } from "./game.ts"
 import { luRenderHome } from "./home.ts"
 import { luReplayPlayer } from "./replay.ts"
@@ -8,7 +8,10 @@ import "./style.css"
 
 export const room: Room = {
   markup,
-  wire: luWire,
+  wire() {
+    luWire()
+    onResize("luhome", luRenderHome)
+  },
   stop: luStop,
   screens: { luhome: luRenderHome },
   contentChanged() {

@@ -1,5 +1,5 @@
 import type { Room } from "../shell/activity.ts"
-import { onTop } from "../shell/screens.ts"
+import { onResize, onTop } from "../shell/screens.ts"
 import { wireGame } from "./game.ts"
 import { renderHome, wireHome } from "./home.ts"
 import { memoryReplayPlayer } from "./replay.ts"
@@ -11,6 +11,7 @@ export const room: Room = {
   wire() {
     wireHome()
     wireGame()
+    onResize("home", renderHome)
   },
   screens: { home: renderHome },
   contentChanged() {
