@@ -267,7 +267,11 @@ test("an invitation is pasted, and a stopped sending goes on with the rest", asy
   await press(page, /^Code/)
   await press(page, "Check")
   await expect(sheet(page)).toContainText("This does not look like an invitation.")
-  await sheet(page).locator("input").fill("an invitation")
+  await page.evaluate(() =>
+    Object.assign(navigator.clipboard, { readText: async () => "It is good for a year:\nan invitation\n" }),
+  )
+  await press(page, "Paste")
+  await expect(sheet(page).locator("input")).toHaveValue("It is good for a year: an invitation")
   await press(page, "Check")
   await expect(sheet(page)).toContainText(
     "Kim's code: Family.This month: sent 0.0 / 100 MB, fetched 0.0 MB (no limit).",

@@ -113,7 +113,8 @@ export function xvdrInput(body: HTMLElement, hint: string): HTMLInputElement {
 export const pasteButton = (field: HTMLInputElement, say: (text: string) => void): HTMLElement =>
   bigButton(xvt("drive.paste"), "", async () => {
     try {
-      field.value = await navigator.clipboard.readText()
+      // a field of one line would join the words around a line break
+      field.value = (await navigator.clipboard.readText()).replace(/\s+/g, " ").trim()
       say("")
     } catch {
       say(xvt("drive.pastefail"))
