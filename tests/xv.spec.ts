@@ -310,10 +310,20 @@ test("files that were opened with the app arrive without a tap", async ({ page }
   await page.goto("./")
   await closeSheet(page, 'The book "The cat" was added')
   await expect(page.locator("#hub")).toBeVisible()
-  await page.evaluate(data => {
-    standIn.incoming = { "": data }
-    Reflect.get(window, "xvCheckIncoming")()
-  }, btoa("junk"))
+  const come = (name: string, file: Buffer) =>
+    page.evaluate(
+      files => {
+        standIn.incoming = files
+        Reflect.get(window, "xvCheckIncoming")()
+      },
+      { [name]: file.toString("base64") },
+    )
+  await come("cat.xvel", bookFile())
+  await expect(page.getByText('Replace the book "The cat"?')).toBeVisible()
+  // it waits for the answer
+  await come("", Buffer.from("junk"))
+  await answerReplace(page, "Keep mine", 'Replace the book "The cat"?')
+  await closeSheet(page, "The cat")
   await expect(sheet(page)).toHaveText("book.xvel: this is not a Xavel file.")
 })
 

@@ -50,6 +50,8 @@ export async function xvCheckIncoming(): Promise<void> {
   } finally {
     busy = false
   }
+  // others may have come meanwhile
+  await xvCheckIncoming()
 }
 
 /** The picker is emptied, so that the same file can be chosen again. */
