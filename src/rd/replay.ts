@@ -12,10 +12,13 @@ interface Tip {
   ok: boolean
 }
 
-/** The tip is to give a big spin to a smaller guppy, which helps only where guppies are gobbled. */
-function isTrue({ cfg, finish }: RdGame, { pick, chosen }: Tip, spun: number): boolean {
+/** The tip is to give a big spin to a smaller guppy, which helps only where a larger one may still gobble it. */
+function isTrue(game: RdGame, { pick, chosen }: Tip, spun: number): boolean {
+  const { cfg, finish } = game
   const big = spun > Math.max(2, cfg.spinHigh / 2)
-  return !cfg.easy && big && pick.size < chosen.size && pick.pos + spun <= finish
+  const hunts = (one: RdGuppy) =>
+    one.owner !== pick.owner && one.size > pick.size && game.destination(one, 1) !== null
+  return !cfg.easy && big && pick.size < chosen.size && pick.pos + spun <= finish && game.all().some(hunts)
 }
 
 function tipFor(game: RdGame, { p, face, gid }: RdTurn): Tip | null {

@@ -135,6 +135,8 @@ test.each<[string, Partial<RdSettings>, string, boolean]>([
   ["a game in which nobody is gobbled", { easy: true }, "0:3", false],
   ["a larger one that would have been better", {}, "3:4 4:4 3:1", false],
   ["a smaller one that would have swum less", { track: 3, fish: 2 }, "1:1 2:1 0:4", false],
+  ["a larger one of the others in the water", { track: 3, fish: 2 }, "0:1 3:4 0:4", true],
+  ["all larger ones of the others at home", { track: 3, fish: 2 }, "0:1 2:4 0:4", false],
 ])("%s: is the tip to move a smaller one true?", (_, cfg, script, tip) => {
   const turns = script.split(" ").map((turn, i) => {
     const [gid, face] = turn.split(":").map(Number)
