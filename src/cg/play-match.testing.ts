@@ -43,6 +43,7 @@ export function playDeals(
   do {
     const round = win.deal()
     win.roundStarted(round)
+    if (!round.need) throw new Error("a new deal waits for nobody")
     while (round.need) {
       decide(...round.need)
       if (win.journal.length > MOST_DECISIONS) throw new Error("the match doesn't end")
