@@ -6,7 +6,7 @@ export type StoreName = "bundles" | "sounds" | "xvels" | "texts"
 const trialsDropped = dropTrials()
 
 /** Any file that the page holds tells of all others. */
-const FILE = new Blob(["·"])
+export const FILE = new Blob(["·"])
 
 let filesLost = (): void => {}
 

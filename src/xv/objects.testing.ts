@@ -56,6 +56,8 @@ const storeOn = (records: Map<string, BookRecord>, written: BookRecord[] = []) =
   },
 })
 
+export const FILE = new Blob()
+
 export const idbOpen = async (): Promise<void> => {}
 
 export const answer = <T>(found: T): T => found

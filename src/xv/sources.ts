@@ -3,7 +3,7 @@ import { errorText, type Language, type TextTable } from "../kit/texts.ts"
 import type { Read } from "../shell/activity.ts"
 import { DATA, fetchContent, TABLES } from "../shell/content.ts"
 import { isWebKit } from "../shell/device.ts"
-import { answer, idbOpen, idbTogether } from "../shell/objects.ts"
+import { answer, FILE, idbOpen, idbTogether } from "../shell/objects.ts"
 import { type BookData, recordsOf, type WordPool } from "./model/description.ts"
 import { XV } from "./state.ts"
 
@@ -71,8 +71,8 @@ export const storedBook = (id: string): Promise<BookRecord | undefined> =>
  * need none, and they cost time and memory.
  *
  * A file that can't be read fails them all: if it was no copy, it's back once the browser has been started anew, and the
- * next save would lose it for good. Of copies, WebKit itself loses some when it's ended in the middle of a save. Those are
- * left out, but where most can't be read, it's the store that fails.
+ * next save would lose it for good. Of copies, WebKit itself loses some when it's ended in the middle of a save. Those
+ * can't be found, and are left out. Where most fail in another way, it's the store that fails.
  */
 export async function ownFiles(
   { files, copied }: BookRecord,
@@ -83,8 +83,10 @@ export async function ownFiles(
   let missing = 0
   // one by one, since all at once would hold up the screen
   for (const [path, file] of Object.entries(files)) {
-    const bytes = await file.arrayBuffer().catch(error => {
-      if (++missing > damaged) throw error
+    const bytes = await file.arrayBuffer().catch(async error => {
+      if (!damaged || (error.name !== "NotFoundError" && ++missing > damaged)) throw error
+      // none is found once the store has ended beside the page, and then this one fails, too
+      await FILE.arrayBuffer()
     })
     if (bytes)
       copies.push([path, file instanceof File ? new File([bytes], file.name, file) : new Blob([bytes], file)])
@@ -97,7 +99,12 @@ export async function ownBook(id: string, damaged?: number): Promise<BookRecord 
   const record = await storedBook(id)
   if (!record) return
   const files = isRecord(record.files) ? record.files : {}
-  return { ...record, files: await ownFiles({ ...record, files }, damaged) }
+  const own = await ownFiles({ ...record, files }, damaged)
+  const isWhole = Object.keys(own).length === Object.keys(files).length
+  // another window may have written over it meanwhile
+  return isWhole || (await storedBook(id))?.at === record.at
+    ? { ...record, files: own }
+    : ownBook(id, damaged)
 }
 
 export const SOURCES = {

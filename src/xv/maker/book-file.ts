@@ -1,5 +1,5 @@
 import { writeZip } from "../../shell/zip.ts"
-import { type BookData, xvPaths } from "../model/description.ts"
+import { type BookData, eachFile, lookUp, xvPaths } from "../model/description.ts"
 import { xvmAudioRef } from "./readings.ts"
 import { type Draft, XVM } from "./state.ts"
 
@@ -12,6 +12,10 @@ function leaving({ data, files }: Draft): BookData {
     for (const key of ["orig", "kept", "former"] as const) delete page[key]
     for (const { id } of copy.tracks) delete xvmAudioRef({ data: copy, files }, page, id)?.nth
   }
+  // a file that is named and missing would keep the book from being added
+  eachFile(copy, (path, holder, key) => {
+    if (!lookUp(files, path)) delete holder[key]
+  })
   return copy
 }
 

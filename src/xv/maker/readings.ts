@@ -34,8 +34,11 @@ export const xvmAudioKey = (page: Page): string => page.id.toLowerCase()
 export const xvmAudioOf = (book: Draft, track: string): Record<string, MediaRef> =>
   tableAt(tableAt(book.data.media, "audio"), track)
 
-export const xvmAudioRef = (book: Draft, page: Page, track: string): MediaRef | null =>
-  soundAt(book.data.media.audio, track, xvmAudioKey(page))
+/** Nothing for a reading whose file is lost. */
+export function xvmAudioRef(book: Draft, page: Page, track: string): MediaRef | null {
+  const sound = soundAt(book.data.media.audio, track, xvmAudioKey(page))
+  return fileOf(book, sound?.f) ? sound : null
+}
 
 export const xvmHasAudio = (book: Draft, page: Page, track: string): boolean =>
   !!xvmAudioRef(book, page, track)

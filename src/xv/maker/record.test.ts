@@ -5,7 +5,7 @@ import { openZip } from "../../shell/zip.ts"
 import { XV_DEFAULTS } from "../defaults.ts"
 import { sampleBook } from "../fixtures.testing.ts"
 import { type BookData, xvPaths } from "../model/description.ts"
-import { STORE } from "../objects.testing.ts"
+import { FILE, STORE } from "../objects.testing.ts"
 import { sizeOf } from "../removed.ts"
 import { storedBook } from "../sources.ts"
 import { xvmBuildFile } from "./book-file.ts"
@@ -287,6 +287,17 @@ describe("in a browser that forgets files with the record that had them", () => 
     const damaged = { ...newer, files: { ...newer.files, "img/1.png": files["img/1.png"] } }
     STORE.records.set("cat", { ...damaged, copied: true })
     expect((await xvmLoadRecord("cat"))!.files).not.toHaveProperty(["img/1.png"])
+    STORE.records.set("cat", { ...newer, files, copied: true })
+    expect(await xvmLoadRecord("cat")).toMatchObject({ at: "newer", files: {} })
+    // a busy phone, and one that has ended the store: all may be there again later
+    for (const [error, isStoreThere] of [["NotReadableError", true], ["NotFoundError"]] as const) {
+      vi.spyOn(Blob.prototype, "arrayBuffer").mockImplementation(async function (this: Blob) {
+        if (this === FILE && isStoreThere) return new ArrayBuffer(0)
+        throw new DOMException("", error)
+      })
+      await expect(xvmLoadRecord("cat")).rejects.toThrow()
+      vi.restoreAllMocks()
+    }
     // an earlier version of the app took no copies, and the browser finds that file again when it's started anew
     STORE.records.set("cat", damaged)
     await expect(xvmLoadRecord("cat")).rejects.toThrow()

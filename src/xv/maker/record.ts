@@ -164,7 +164,7 @@ async function thinOthers({ data: { id }, files }: Draft): Promise<boolean> {
     const thin = () =>
       idbTogether(["xvels"], "readwrite", async ({ xvels }) => {
         const there: BookRecord | undefined = await answer(xvels.get(other))
-        if (there?.at === record?.at) xvels.put({ ...record, ...rest }, other)
+        if (there?.at === record?.at) xvels.put({ ...record, ...rest, copied: true }, other)
       })
     await writeIfFits(size, thin)
   }

@@ -206,7 +206,7 @@ export function soundAt(table: unknown, ...keys: string[]): MediaRef | null {
 
 const FILE_KEYS = ["f", "img", "cover"]
 
-function eachFile(
+export function eachFile(
   value: unknown,
   visit: (path: string, holder: Record<string, unknown>, key: string) => void,
 ) {

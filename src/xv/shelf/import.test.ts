@@ -1,8 +1,10 @@
 import { expect, test, vi } from "vitest"
 import { bookFile, sampleBook } from "../fixtures.testing.ts"
+import { xvmBuildFile } from "../maker/book-file.ts"
 import { xvmAddPage } from "../maker/pages.ts"
 import { queueSave } from "../maker/queue.ts"
 import { myRemovedBooks, takeBack, xvmLoadRecord } from "../maker/record.ts"
+import { STORE } from "../objects.testing.ts"
 import { sizeOf } from "../removed.ts"
 import { storedBook } from "../sources.ts"
 import { xvImportFile } from "./import.ts"
@@ -30,4 +32,28 @@ test("what another phone made of a book takes its place, and what was made here 
   const back = (await storedBook(id))!
   expect(back).toEqual({ ...mine, data: { ...mine.data, id, title: back.data.title } })
   expect(sizeOf(back)).toBe(sizeOf(mine))
+})
+
+test("a book that has lost a picture and its readings leaves as a file that can be added", async () => {
+  const book = (await xvmLoadRecord("cat"))!
+  const paths = Object.keys(book.files).filter(path => !/1.png|^a\//.test(path))
+  book.files = Object.fromEntries(paths.map(path => [path, book.files[path]]))
+  const file = new File([await xvmBuildFile(book)], "cat.xvel")
+  await xvImportFile(file, null, { forceId: "copy" })
+  expect(Object.keys((await storedBook("copy"))!.files).sort()).toEqual(paths.sort())
+})
+
+test("a backup takes the place of a book whose files the browser has lost", async () => {
+  vi.stubGlobal("navigator", { vendor: "Apple Computer, Inc." })
+  const book = (await xvmLoadRecord("copy"))!
+  const backup = new File([await xvmBuildFile(book)], "copy.xvel")
+  xvmAddPage(book, { blob: new Blob(["photo"]), ar: 1 })
+  await queueSave(book)
+  const { files, ...rest } = (await storedBook("copy"))!
+  // it can read none of them once their record was written over
+  STORE.records.set("copy", { ...rest, files, at: "later" })
+  expect((await xvmLoadRecord("copy"))!.files).toEqual({})
+  await xvImportFile(backup, null, { forceId: "copy", ask: false })
+  expect((await xvmLoadRecord("copy"))!.files).toHaveProperty(["img/0.png"])
+  vi.stubGlobal("navigator", undefined)
 })
