@@ -53,8 +53,8 @@ function begin(saved: WuSave | null): void {
   halt()
   const settings = saved?.settings ?? wuSettingsForGame()
   const game = new WuGame(settings, saved?.game)
-  const { events = [], savedAt = 0, savedAs = "" } = saved ?? {}
-  change(WU, { game, settings, events, undo: [], recorded: false, savedAt, savedAs })
+  const { savedAt = 0, savedAs = "" } = saved ?? {}
+  change(WU, { game, settings, events: saved?.events ?? [], undo: [], recorded: false, savedAt, savedAs })
   // it was left while a part slid in
   if (game.pushed_this_turn) game.endTurn()
   goOn()
