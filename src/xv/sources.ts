@@ -70,21 +70,19 @@ export const storedBook = (id: string): Promise<BookRecord | undefined> =>
  * place. So whoever goes on with a record's files, or puts them into another record, takes these copies. Other browsers
  * need none, and they cost time and memory.
  *
- * A file that can't be read fails them all: if it was no copy, it's back once the browser has been started anew, and the
- * next save would lose it for good. Of copies, WebKit itself loses some when it's ended in the middle of a save. Those
- * can't be found, and are left out. Where most fail in another way, it's the store that fails.
+ * A file that can't be read fails them all, since it may be back later, and the next save would lose it for good. Only of
+ * copies, WebKit itself loses some when it's ended in the middle of a save. Those can't be found, and are left out.
  */
 export async function ownFiles(
   { files, copied }: BookRecord,
-  damaged = copied ? Object.keys(files).length / 2 : 0,
+  mayMiss = !!copied,
 ): Promise<BookRecord["files"]> {
   if (!isWebKit()) return files
   const copies: [path: string, file: Blob][] = []
-  let missing = 0
   // one by one, since all at once would hold up the screen
   for (const [path, file] of Object.entries(files)) {
     const bytes = await file.arrayBuffer().catch(async error => {
-      if (!damaged || (error.name !== "NotFoundError" && ++missing > damaged)) throw error
+      if (!mayMiss || error.name !== "NotFoundError") throw error
       // none is found once the store has ended beside the page, and then this one fails, too
       await FILE.arrayBuffer()
     })
@@ -95,16 +93,16 @@ export async function ownFiles(
 }
 
 /** The stored book with such files. */
-export async function ownBook(id: string, damaged?: number): Promise<BookRecord | undefined> {
+export async function ownBook(id: string, mayMiss?: boolean): Promise<BookRecord | undefined> {
   const record = await storedBook(id)
   if (!record) return
   const files = isRecord(record.files) ? record.files : {}
-  const own = await ownFiles({ ...record, files }, damaged)
+  const own = await ownFiles({ ...record, files }, mayMiss)
   const isWhole = Object.keys(own).length === Object.keys(files).length
   // another window may have written over it meanwhile
   return isWhole || (await storedBook(id))?.at === record.at
     ? { ...record, files: own }
-    : ownBook(id, damaged)
+    : ownBook(id, mayMiss)
 }
 
 export const SOURCES = {

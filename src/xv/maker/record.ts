@@ -114,7 +114,7 @@ export const REFUSED = new Map<string, Draft>()
 export async function xvmLoadRecord(id: string): Promise<Draft | null> {
   if (REFUSED.has(id)) return REFUSED.get(id)!
   // another window may have written over it meanwhile: what is missing at first may be there
-  const record = await ownBook(id, 0).catch(() => ownBook(id))
+  const record = await ownBook(id, false).catch(() => ownBook(id))
   if (!record || !isRecord(record.data)) return null
   noteSeen(id, record)
   return { data: fitted(id, record.data), files: record.files, at: record.at, came: !isOwnWork(record) }
@@ -158,7 +158,7 @@ async function thinOthers({ data: { id }, files }: Draft): Promise<boolean> {
   // each of them is written anew
   if (!others.length || !(await fits(Math.max(missing, ...others.map(({ size }) => size))))) return false
   for (const { other, size } of others) {
-    const record = await ownBook(other, 0).catch(() => undefined)
+    const record = await ownBook(other, false).catch(() => undefined)
     const rest = lean(other, record)
     if (!rest) continue
     const thin = () =>
