@@ -74,13 +74,18 @@ test("two people pass the phone, go out, and step through the replay", async ({ 
   await expect(page.getByRole("button", { name: /^Continue/ })).toHaveCount(0)
 })
 
-test("a person who is quicker than the pause keeps the next turn", async ({ page }) => {
+/** Åsa throws a card away, and the computer has just made its move: time stands still before her next turn. */
+async function playToAnswer(page: Page): Promise<void> {
   await resume(page, nearlyDone("ai", ["DX"]))
   await page.clock.install()
   await page.clock.pauseAt(Date.now() + 600_000)
   await page.keyboard.type("dx")
   await page.clock.runFor(750)
   expect(await acts(page)).toHaveLength(3)
+}
+
+test("a person who is quicker than the pause keeps the next turn", async ({ page }) => {
+  await playToAnswer(page)
   await page.keyboard.type("dx")
   await page.clock.runFor(5000)
   expect(await acts(page)).toHaveLength(5)
@@ -90,12 +95,7 @@ test("a person who is quicker than the pause keeps the next turn", async ({ page
 test("what is touched before the turn is handed over counts, however late the page hears of it", async ({
   page,
 }) => {
-  await resume(page, nearlyDone("ai", ["DX"]))
-  await page.clock.install()
-  await page.clock.pauseAt(Date.now() + 600_000)
-  await page.keyboard.type("dx")
-  await page.clock.runFor(750)
-  expect(await acts(page)).toHaveLength(3)
+  await playToAnswer(page)
   await hearLate(page, await page.evaluate(() => new Event("now").timeStamp))
   await page.clock.runFor(600)
   await page.keyboard.type("dx")

@@ -17,7 +17,8 @@ import { CGW, type TrickWindow } from "./window.ts"
 const store = new Map<string, string>()
 /** So many letters go into it. */
 let room = Number.POSITIVE_INFINITY
-const used = () => [...store].join("").length
+const used = (but?: string) =>
+  [...store].reduce((sum, [key, text]) => (key === but ? sum : sum + text.length), 0)
 
 beforeAll(() => {
   TUNING.ROLLOUT_BUDGET_SCALE = 0
@@ -29,12 +30,8 @@ beforeEach(() => {
   vi.stubGlobal("localStorage", {
     getItem: (key: string) => store.get(key) ?? null,
     setItem(key: string, text: string) {
-      const before = store.get(key)
+      if (used(key) + text.length > room) throw new Error("full")
       store.set(key, text)
-      if (used() <= room) return
-      if (before === undefined) store.delete(key)
-      else store.set(key, before)
-      throw new Error("full")
     },
     removeItem: (key: string) => store.delete(key),
   })
