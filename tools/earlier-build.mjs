@@ -11,7 +11,7 @@ import {
   statSync,
   writeFileSync,
 } from "node:fs"
-import { join, relative } from "node:path"
+import { join } from "node:path"
 import { fail, root } from "./setup.mjs"
 
 /** Names what a build has written, which is all that the next one may delete. */
@@ -21,11 +21,15 @@ const LIST = "playnook-files.txt"
 const FIRST =
   /^(index\.html|(beads|emoji|hr_shapes|manifest|sl_art|variant|wardrobix)\.json|(lang|packs)\/(\w+\.json)?|assets\/(.+-[\w-]{8}\.(js|css|otf|woff2))?)$/
 
-/** All that is in a folder, each folder before what it holds. Folders end in a slash; links are not followed. */
-const inside = folder =>
-  readdirSync(folder, { recursive: true, withFileTypes: true }).map(
-    entry => relative(folder, join(entry.parentPath, entry.name)) + (entry.isDirectory() ? "/" : ""),
-  )
+/**
+ * All that is in a folder, each folder before what it holds. Folders end in a slash. Links are not followed, which
+ * `recursive: true` does from Node 22 on.
+ */
+const inside = (folder, within = "") =>
+  readdirSync(join(folder, within), { withFileTypes: true }).flatMap(entry => {
+    const path = within + entry.name
+    return entry.isDirectory() ? [`${path}/`, ...inside(folder, `${path}/`)] : path
+  })
 
 /** What an earlier build has left there. Where there is none, the folder must be new or empty. */
 export function earlierBuild(out) {

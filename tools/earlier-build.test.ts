@@ -47,7 +47,7 @@ test("what lies behind a link stays, whatever it is called", () => {
   const [out, elsewhere] = [folderWith(""), folderWith("pool.json")]
   build(out, "index.html xv/pool.json")
   rmSync(join(out, "xv"), { recursive: true })
-  symlinkSync(elsewhere, join(out, "xv"))
+  symlinkSync(elsewhere, join(out, "xv"), "junction")
   build(out, "index.html")
   expect(names(elsewhere)).toEqual(["pool.json"])
 })
