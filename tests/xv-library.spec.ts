@@ -259,7 +259,7 @@ test("Drive: a link, folders, a changed book, a pack, a cancel, and one file for
 })
 
 test("an invitation is pasted, and a stopped sending goes on with the rest", async ({ page }) => {
-  await inApp(page, "drop", { answers: { dropCheck: { left: 5, exp: 1893499200, up_mb: 100 } } })
+  await inApp(page, "drop", { answers: { dropCheck: { left: 5, exp: 1893492000, up_mb: 100 } } })
   await openShelf(page)
   await addFiles(page, { "a.xvel": book("ant"), "b.xvel": book("bee") })
   await closeSheet(page, "bee")

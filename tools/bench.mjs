@@ -5,7 +5,7 @@ import { join } from "node:path"
 import { browser, buildPage, installPackages, root, run, tool } from "./setup.mjs"
 
 installPackages()
-const executablePath = browser()
+const executablePath = await browser()
 if (!process.argv.includes("--page")) run(tool("vitest"), ["bench", "--run", ...process.argv.slice(2)])
 
 const out = mkdtempSync(join(tmpdir(), "playnook-"))

@@ -21,7 +21,7 @@ const server = await createServer({
   server: { port: 0 },
 })
 await server.listen()
-const chrome = await chromium.launch({ executablePath: browser() })
+const chrome = await chromium.launch({ executablePath: await browser() })
 const page = await chrome.newPage({ viewport: { width: 1240, height: 800 } })
 const address = `${server.resolvedUrls.local[0]}sheet`
 await page.route(address, route => route.fulfill({ contentType: "text/html", body: "<!doctype html><body>" }))

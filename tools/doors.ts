@@ -67,7 +67,7 @@ export function doors(edition: string, only?: string): Plugin {
         const reached = new Set([id])
         for (const one of reached)
           for (const next of importsOf(one)) {
-            if (next === join(src, "shell", "screens.ts") || next.includes(".html")) return true
+            if (relative(src, next) === join("shell", "screens.ts") || next.includes(".html")) return true
             if (folderOf(next) === folderOf(id)) reached.add(next)
           }
         return false

@@ -113,7 +113,7 @@ const server = await createServer({
   server: { port: 0, hmr: false, watch: null },
 })
 await server.listen()
-const chrome = await chromium.launch({ executablePath: browser() })
+const chrome = await chromium.launch({ executablePath: await browser() })
 const address = server.resolvedUrls.local[0]
 try {
   for (const size of values.size.split(","))

@@ -8,7 +8,7 @@ import { browser, buildPage, folderOfSrc, installPackages, root, run, tool } fro
 const only = folderOfSrc(process.argv[2])
 
 installPackages()
-const chromium = browser()
+const chromium = await browser()
 
 // a folder of its own, so that several runs can go side by side
 const scratch = mkdtempSync(join(tmpdir(), "playnook-"))

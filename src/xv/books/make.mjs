@@ -190,7 +190,7 @@ async function makeBook(tab, name) {
 const withoutEmptyLists = (_, value) => (Array.isArray(value) && !value.length ? undefined : value)
 const write = (path, value) => writeFileSync(onDisk(path), `${JSON.stringify(value, withoutEmptyLists)}\n`)
 
-const painter = await chromium.launch({ executablePath: browser() })
+const painter = await chromium.launch({ executablePath: await browser() })
 try {
   const tab = await painter.newPage({ deviceScaleFactor: 1.2 })
   const books = []
