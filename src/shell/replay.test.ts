@@ -86,6 +86,9 @@ test("what was made outlives games, and what was saved by a tap goes last", () =
     Array(4).fill(true),
   )
   expect(titles()).toBe("left15 left14 tap32 tap31 tap30 tap29")
+  room = 6200
+  expect(save("game16", 0)).toBe(false)
+  expect(titles()).toBe("left15 left14 tap32 tap31 tap30 tap29")
 })
 
 test("a damaged store starts anew", () => {

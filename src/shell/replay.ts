@@ -67,8 +67,8 @@ export function replayReplace(earlier: SavedAs | null, entry: ReplayEntry): bool
   const newest = [entry, ...others].filter(one => places[worthOf(one)]-- > 0)
   const sizes = new Map(newest.map(one => [one, JSON.stringify(one).length]))
   const sizeOf = (list: ReplayEntry[]) => list.reduce((sum, one) => sum + sizes.get(one)!, 0)
-  // a new game finds room before older ones and pictures that were only left
-  const worth = (one: ReplayEntry) => (one === entry ? worthOf(one) || 1 : worthOf(one))
+  // a new game finds room before older ones, but takes none from what was made
+  const worth = (one: ReplayEntry) => (one === entry ? worthOf(one) || 0.5 : worthOf(one))
   for (let list = newest; list.includes(entry); ) {
     const crowded = sizeOf(list.filter(worthOf)) > MADE_ROOM
     if (!crowded && sizeOf(list) <= REPLAY_ROOM && writeStored(REPLAY_KEY, list)) return true
