@@ -154,7 +154,7 @@ const replace = (write: Write): Promise<{ aside?: string; there?: string; more?:
         waiting.set(write, null)
         return { more: old }
       }
-      if (old.at === known.at) removal ??= noteRemoval(id, old)
+      if (old.at === known.at) removal ??= noteRemoval(id, write.old)
       const place = await placeAside(xvels, id, known.at)
       aside = earlierTitle(old.data.title, place)
       const { data, files, at } = write.old
@@ -199,7 +199,8 @@ export async function storeBook(
         return done
       })
       if (!done.more) return done
-      write.size = sizeOf(record) + sizeOf(done.more)
+      // what the browser has lost takes no room
+      write.size = sizeOf(record) + sizeOf(write.old!)
       return await store()
     } finally {
       waiting.delete(write)

@@ -7,6 +7,7 @@ import { myRemovedBooks, takeBack, xvmLoadRecord } from "../maker/record.ts"
 import { STORE } from "../objects.testing.ts"
 import { sizeOf } from "../removed.ts"
 import { storedBook } from "../sources.ts"
+import { removeBook } from "../store.ts"
 import { xvImportFile } from "./import.ts"
 
 vi.mock("../../shell/objects.ts", () => import("../objects.testing.ts"))
@@ -53,7 +54,11 @@ test("a backup takes the place of a book whose files the browser has lost", asyn
   // it can read none of them once their record was written over
   STORE.records.set("copy", { ...rest, files, at: "later" })
   expect((await xvmLoadRecord("copy"))!.files).toEqual({})
+  // what is lost takes no room, so no removed book has to make way
+  await removeBook("cat-earlier")
+  STORE.room = [...STORE.records.values()].reduce((sum, one) => sum + sizeOf(one), backup.size)
   await xvImportFile(backup, null, { forceId: "copy", ask: false })
   expect((await xvmLoadRecord("copy"))!.files).toHaveProperty(["img/0.png"])
+  expect(await storedBook("cat-earlier")).toBeDefined()
   vi.stubGlobal("navigator", undefined)
 })
