@@ -60,8 +60,7 @@ export function luRenderHome(): void {
   option("luShow", px("show"), "showWord", onOff)
   option("luShuffle", px("shuffle"), "shuffle", onOff)
   const all = playableCards(MIX, S.lu.lang)
-  $("luCourses").replaceChildren()
-  $("luCourses").append(
+  $("luCourses").replaceChildren(
     ...courseTile(MIX, px("mix"), Math.min(MIX_WORDS, all.length), all[Math.floor(all.length / 2)]),
     ...DATA.courseOrder.flatMap(course => {
       const cards = playableCards(course, S.lu.lang)

@@ -86,13 +86,14 @@ export function themeName({ name }: Course): [string, string] {
 }
 
 export function renderThemes(): void {
-  const panel = $("themePanel")
   show("themePanel", S.mode !== "num")
-  panel.replaceChildren()
   if (S.mode === "num") return
+  // a list that is emptied first jumps to its top when the phone is turned
+  const panel = document.createElement("div")
   addTheme(panel, "*", t("mix"), "", "star", MIN_CARDS)
   for (const key of DATA.courseOrder)
     addTheme(panel, key, ...themeName(DATA.courses.get(key)!), "", MIN_CARDS)
+  $("themePanel").replaceChildren(...panel.children)
 }
 
 /** A theme's tile, if enough of its cards can be played now. */
