@@ -592,6 +592,40 @@ test("a scene ends by itself after ten minutes, and one that is left is asked ab
   await expect.poll(() => onItsWay(page)).toEqual([])
 })
 
+test("a film whose format holds one size of picture ends where the phone is turned", async ({ page }) => {
+  await newBook(page, { vid_count: 0 })
+  await awaitEncoder(page)
+  await page.evaluate(() => {
+    const picture = Object.assign(document.createElement("canvas"), { width: 180, height: 320 })
+    const pen = picture.getContext("2d")!
+    setInterval(() => {
+      pen.fillStyle = `hsl(${Math.random()}turn 90% 50%)`
+      pen.fillRect(Math.random() * 150, Math.random() * 150, 90, 90)
+    }, 50)
+    const open = navigator.mediaDevices.getUserMedia
+    navigator.mediaDevices.getUserMedia = async () => {
+      const sound = await open({ audio: true })
+      return new MediaStream([...picture.captureStream().getTracks(), ...sound.getTracks()])
+    }
+    // not every Chromium has the encoder for it; another's pictures come in the same groups
+    MediaRecorder.isTypeSupported = type => type.includes("avc1")
+    globalThis.MediaRecorder = class extends MediaRecorder {
+      constructor(stream: MediaStream, options?: MediaRecorderOptions) {
+        super(stream, { ...options, mimeType: "video/mp4;codecs=vp9,opus" })
+      }
+    }
+    Object.assign(globalThis, { turn: () => Object.assign(picture, { width: 320, height: 180 }) })
+  })
+  await press(page, "Film scenes")
+  await startFilming(page)
+  await expect.poll(() => page.evaluate("recorder.filmed")).toBeGreaterThan(5000)
+  await page.evaluate("turn()")
+  await expect(page.locator("#xvvKeep")).toBeVisible()
+  const end = () =>
+    page.locator("#xvvReview").evaluate((film: HTMLVideoElement) => film.ended && film.videoWidth)
+  await expect.poll(end).toBe(180)
+})
+
 test("going to the background keeps what was read, told and filmed so far", async ({ page }) => {
   await page.addInitScript(() => {
     const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices)
@@ -895,9 +929,10 @@ test("an app that is ended loses neither photo nor talk, reading nor film", asyn
 test("a phone that ends the browser's store beside the page loses no book, and the next change is stored", async ({
   page,
 }) => {
-  page.on("dialog", dialog => void dialog.accept())
-  // as WebKit does it: connections close, no other opens, and no file that the page holds can be read
+  // as WebKit does it: connections close, no other opens, no file that the page holds can be read, and nobody is asked
+  // before a page goes
   await page.addInitScript(() => {
+    addEventListener("beforeunload", event => event.stopImmediatePropagation())
     const connections: IDBDatabase[] = []
     const { open } = IDBFactory.prototype
     IDBFactory.prototype.open = function (...args) {
@@ -1253,6 +1288,8 @@ test("while photos are taken in, their book opens and the next one can be begun"
   await page.goBack()
   await page.locator("[data-do=edit]").tap()
   await pickPictures(page, ...Array<[number, number]>(10).fill([4800, 3600]))
+  await told(page, "/10")
+  await expect(thumbs(page).first()).toBeVisible()
   await page.goBack()
   await page.locator("[data-do=edit]").tap()
   await expect(page.locator(".xvmbook")).toBeVisible()

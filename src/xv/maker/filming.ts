@@ -1,6 +1,7 @@
 import { $, onClick } from "../../kit/page.ts"
 import { change } from "../../kit/records.ts"
 import { Timers } from "../../kit/timers.ts"
+import { isWebKit } from "../../shell/device.ts"
 import { back } from "../../shell/screens.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
 import { audioCtx } from "../../shell/sound.ts"
@@ -191,6 +192,23 @@ function soundGuard(st: Filming): () => boolean {
   }
 }
 
+/** Gives a look at the camera, which tells whether the phone has been turned since. */
+function turnGuard(st: Filming): () => boolean {
+  const [camera] = st.stream!.getVideoTracks()
+  let [width, turned] = [0, false]
+  const look = () => {
+    // before its first picture a camera may tell another size, and once it is closed it tells none
+    const now = (live().videoWidth && camera.getSettings().width) || width
+    width ||= now
+    turned ||= now !== width
+    return turned
+  }
+  look()
+  // the camera may be closed or turned back before anybody asks
+  live().onresize = look
+  return look
+}
+
 /** Ends the countdown, and lets go of the running scene or the one under review. */
 function dropScene(st: Filming): void {
   const { rec } = st
@@ -246,11 +264,19 @@ export function xvvBegin(st: Filming): void {
     const safe = new Fresh({ kind: "film", type, ...place }, () => {
       if (st.rec === rec) st.note = xvt("mk.nearlyfull")
     })
+    // Chromium keeps pictures of one size in this format, so its films end where the phone is turned
+    const isTurned = type.includes("avc1") && !isWebKit() ? turnGuard(st) : null
     rec.ondataavailable = ({ data }) => {
       pieces.push(data)
       if (!data.size) return
       safe.add(data)
       if (st.rec === rec) safe.tell({ ms: elapsed(st) })
+      if (!isTurned?.()) return
+      // the first pictures come right behind the film's head
+      if (!hasFilm(new Blob(pieces)) && rec.state === "recording") return rec.requestData()
+      // the turn began a new group: the last one before it has come, and what follows can't be played
+      rec.ondataavailable = null
+      if (st.rec === rec) xvvFinish(st)
     }
     const stopped = new Promise(done => {
       rec.onstop = done
@@ -259,8 +285,8 @@ export function xvvBegin(st: Filming): void {
     })
     st.film = unlessLeaving(stopped).then(() => new File(pieces, safe.key, { type }))
     st.film.then(() => xvvStopped(st, rec))
-    // it looks this often whether a whole group is ready
-    rec.start(PIECE_MS / 2)
+    // it looks this often whether a whole group is ready: the last one before a turn must not wait for the next
+    rec.start(isTurned ? PIECE_MS / 100 : PIECE_MS / 2)
     change(st, { rec, safe, phase: "rec", t0: performance.now(), ms: null })
   } catch {
     backToLive(st, xvt("vid.norec"))

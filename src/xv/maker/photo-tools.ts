@@ -19,14 +19,16 @@ export function xvmAddFiles(book: Draft, files: Blob[]): Promise<number> {
   return xvmEnqueue(async () => {
     let added = 0
     let saved = Promise.resolve()
-    for (const file of files) {
+    for (const [i, file] of files.entries()) {
+      if (i) tell(book, `${xvt("mk.working")} ${i}/${files.length}`)
       const photo = await xvmFileToJpeg(file).catch(() => null)
       if (!photo) continue
       xvmAddPage(book, photo)
       saved = xvmSave(book)
       // the book has the other pictures, too, when the store refuses one
       await worked(saved)
-      added++
+      // the first row is enough: a redraw can swallow a tap
+      if (added++ < 3) XVM.redraw()
     }
     await saved
     return added
