@@ -86,6 +86,7 @@ test("a card really turns over, a third one is refused, and turning the device k
   await page.locator("#numStart").tap()
   const cards = page.locator("#board .mcard")
   const up = page.locator("#board .mcard.up")
+  await cards.nth(3).click({ button: "right" })
   const turned = page.locator("#board").evaluate(
     board =>
       new Promise(done => {

@@ -109,6 +109,12 @@ test("keys answer the question and leave the focused button alone", async ({ pag
   await page.keyboard.press("Enter")
   await expect(page.locator("#scCount")).toHaveText("Question 2 of 10")
   await expect(page.locator("#scTalk")).toHaveAttribute("aria-pressed", "true")
+
+  // as a browser that translates the page
+  for (const choice of await page.locator(".scchoice").all())
+    await choice.evaluate(button => void (button.textContent = "más"))
+  await page.keyboard.press("1")
+  await expect(page.locator(".scchoice.right")).toHaveCount(1)
 })
 
 test("questions are read aloud, each part in its language, until that is switched off", async ({ page }) => {

@@ -215,10 +215,15 @@ test("without its object store the app opens and says so in the report", async (
     IDBFactory.prototype.open = () => {
       throw new Error("refused")
     }
+    // without cookies, Firefox refuses this, too
+    Object.assign(window, { BroadcastChannel: null })
   })
   await openSettings(page)
   await expect(page.locator("#reportText")).toContainText("! installed packs could not be read (refused)")
   await expect(page.locator("#reportText")).toContainText("! installed sounds could not be read (refused)")
+  await page.locator("#setClose").tap()
+  await page.locator("#tileXv").tap()
+  await expect(page.locator(".xvbook").first()).toBeVisible()
 })
 
 test("a damaged installed pack hides no other one", async ({ page }) => {

@@ -1,6 +1,6 @@
 import { mkdtempSync, readdirSync, rmSync, statSync } from "node:fs"
 import { tmpdir } from "node:os"
-import { join } from "node:path"
+import { basename, join } from "node:path"
 import { allDoors, doorField } from "../tools/scope.mjs"
 import { buildPage } from "../tools/setup.mjs"
 import { expect, serve, test } from "./page.ts"
@@ -34,6 +34,8 @@ for (const { edition, title, shows, without } of EDITIONS)
     try {
       const files = readdirSync(outDir, { recursive: true, encoding: "utf8" })
       expect(files.filter(path => without.test(path) && statSync(join(outDir, path)).isFile())).toEqual([])
+      // hosts that publish with Jekyll leave these out
+      expect(files.filter(path => basename(path).startsWith("_"))).toEqual([])
 
       await page.addInitScript(() => localStorage.setItem("pn_memory_settings", '{"ui":"en"}'))
       await page.goto(server.resolvedUrls!.local[0])

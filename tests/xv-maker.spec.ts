@@ -26,7 +26,7 @@ test.use({
 
 declare global {
   /** What the page has had of the device: seconds of sound since the first word, wake locks, and microphones. */
-  var device: { heard: number; locks: number; microphones: number }
+  var device: { heard: number; locks: number; microphones: number; hearMore?: (seconds: number) => void }
 }
 
 test.beforeEach(({ page }) =>
@@ -41,6 +41,10 @@ test.beforeEach(({ page }) =>
         super(context, name, options)
         device.microphones++
         let begun = false
+        device.hearMore = seconds => {
+          const data = new Float32Array(seconds * context.sampleRate)
+          this.port.dispatchEvent(new MessageEvent("message", { data }))
+        }
         this.port.addEventListener("message", ({ data }: MessageEvent<Float32Array>) => {
           begun ||= data.some(sample => sample > 0.02)
           if (begun) device.heard += data.length / context.sampleRate
@@ -1062,6 +1066,11 @@ test("a microphone that dies, or never starts, is told of at once", async ({ pag
   await page.evaluate("stream.getTracks()[0].dispatchEvent(new Event('ended'))")
   await expect(hint).toContainText("The microphone stopped working.")
   await expect.poll(async () => (await stored(page)).data.pages[0].kept).toBeDefined()
+  // so does one that was forgotten
+  await tap(page, "xvmRecBtn")
+  await talk(page)
+  await page.evaluate(() => device.hearMore?.(600))
+  await expect(hint).toContainText("The microphone stopped working.")
   // as on a computer without a sound output
   await page.evaluate(() => {
     const { port1 } = new MessageChannel()

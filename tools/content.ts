@@ -183,9 +183,10 @@ export function content(edition: string, only?: string): Plugin {
       ))
         this.emitFile({ type: "asset", fileName, source: JSON.stringify(await make()) })
     },
-    resolveId: id => (/^(drawing|tile):/.test(id) ? `\0${id}` : undefined),
+    // files are named by what stands behind the slash: some hosts leave out those whose names begin with "_"
+    resolveId: id => (/^(drawing|tile):/.test(id) ? `\0${id.replace(":", "/")}` : undefined),
     async load(id) {
-      const [, kind, name] = /^\0(drawing|tile):(.*)/.exec(id) ?? []
+      const [, kind, name] = /^\0(drawing|tile)\/(.*)/.exec(id) ?? []
       if (!kind) return
       const data = kind === "drawing" ? drawingMarkup(name) : (await madeBy(name)).tile?.()
       return `export default ${JSON.stringify(data)}`

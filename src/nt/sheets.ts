@@ -1,4 +1,5 @@
 import { html, type Markup } from "../kit/markup.ts"
+import { whenText } from "../shell/history.ts"
 import { S } from "../shell/settings.ts"
 import { gameDialog } from "../table/dialog.ts"
 import { showHelp } from "../table/help.ts"
@@ -65,7 +66,7 @@ function hallOfFame(games: NtRecord[]): Markup | false {
     .slice(0, HALL_PLACES)
     .map(
       ({ name, total, diff, players, rounds, ts }, i) =>
-        html`<tr><td>${i + 1}</td><td><span>${name}</span></td><td><b class="named">${total}</b></td><td>${levelName(diff)} <span>${ntt("stats_setup", { p: players, r: rounds })}</span></td><td><span>${ts.slice(0, 10)}</span>${ts.slice(10)}</td></tr>`,
+        html`<tr><td>${i + 1}</td><td><span>${name}</span></td><td><b class="named">${total}</b></td><td>${levelName(diff)} <span>${ntt("stats_setup", { p: players, r: rounds })}</span></td><td>${whenText(`${ts.replace(" ", "T")}Z`)}</td></tr>`,
     )
   const heads = [
     "#",

@@ -145,9 +145,9 @@ export function scJudge(right: boolean, shown: string, tapped: HTMLElement | nul
   if (q.kind === "num") drawValue(right ? "right" : "wrong")
   else {
     tapped?.classList.add("wrong")
-    for (const button of $("scAns").querySelectorAll<HTMLButtonElement>("button")) {
+    for (const [i, button] of $("scAns").querySelectorAll<HTMLButtonElement>("button").entries()) {
       button.disabled = true
-      if (button.textContent === String(q.answer)) button.className = "scchoice right"
+      if (q.choices![i] === String(q.answer)) button.className = "scchoice right"
     }
   }
   scSayAnswer(q)

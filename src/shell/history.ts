@@ -13,7 +13,11 @@ import { onPress } from "./widgets.ts"
 export function whenText(when: string): string {
   const date = new Date(when)
   if (Number.isNaN(date.getTime())) return ""
-  return `${date.toLocaleDateString()} ${date.toLocaleTimeString([], { hour: "2-digit", minute: "2-digit" })}`
+  // a line would break within 2026-11-28
+  const day = date.toLocaleDateString().replaceAll("-", "-\u2060")
+  const time = date.toLocaleTimeString([], { hour: "2-digit", minute: "2-digit" })
+  // an Arabic phone's date would turn the figures around it
+  return `\u2068${day} ${time}\u2069`
 }
 
 /** The second line of a history row: when, and the game's own few figures. */

@@ -133,6 +133,8 @@ export function dropBlindTaps(): void {
   addEventListener(
     "pointerdown",
     event => {
+      // two fingers on a trackpad ask for the browser's menu
+      if (event.pointerType === "mouse" && event.button) return drop(event)
       const { clientX: x, clientY: y, target } = event
       const at = timeOf(event)
       dropped = isSecond(x, y, at) || isTooSoon(x, y, at) || isUnseen(target as Element, at)

@@ -7,7 +7,7 @@ import { suclockDigital, suHm } from "./clock/time.ts"
 import { suGroupDigits } from "./digits.ts"
 import type { SuLang } from "./lang/language.ts"
 import { suJoin } from "./lang/segs.ts"
-import { type ClockItem, type SayItem, scoreOf } from "./record.ts"
+import { type ClockItem, onTheWay, type SayItem, scoreOf } from "./record.ts"
 import { sut } from "./texts.ts"
 
 const said = (key: string, vars: Record<string, unknown> = {}, kind = ""): Caption => ({
@@ -71,7 +71,8 @@ function clockStep({ t, how, right, target, picked }: ClockItem, lang: SuLang): 
 }
 
 export function clockCaption(items: ClockItem[], step: number, lang: SuLang): Caption {
-  const caption = clockStep(items[step - 1], lang)
+  const item = items[step - 1]
+  const caption = clockStep(onTheWay(items, step - 1) ? { ...item, right: undefined } : item, lang)
   return step < items.length ? caption : and(caption, summary(items, "clock"), SEPARATOR)
 }
 

@@ -57,8 +57,12 @@ export function saveVisit(
   visit.savedAt = n
 }
 
+/** A hand on its way to the time that was asked for is no answer yet. */
+export const onTheWay = (items: readonly { target?: number; right?: boolean }[], i: number): boolean =>
+  !items[i].right && items[i].target !== undefined && items[i].target === items[i + 1]?.target
+
 export function scoreOf(items: readonly object[]): { right: number; tried: number } {
-  const answers = items.filter(item => "right" in item)
+  const answers = items.filter((_, i) => !onTheWay(items, i)).filter(item => "right" in item)
   return { right: answers.filter(item => item.right).length, tried: answers.length }
 }
 

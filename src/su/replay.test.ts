@@ -50,6 +50,8 @@ function lastOf(sum: Sum) {
 
 const down = [10, 9, 8, 7, 6, 5, 4, 3, 2, 1]
 const wrong = { t: "quiz", n: "42", typed: "24", right: false } as const
+// first the short hand, then the long one
+const set = [240, 270].map(t => ({ t, how: "drag" as const, target: 270, right: t === 270 }))
 
 test.each([
   [() => countCaption([8, 9, 10, 11], 3, en), "memory", /^10 - ten. A whole ten: 10!$/],
@@ -77,6 +79,8 @@ test.each([
     "tip",
     /showed one o'clock, but the goal was twelve o'clock.*0 right of 1$/,
   ],
+  [() => clockCaption(set, 1, en), "memory", /^The time is four o'clock/],
+  [() => clockCaption(set, 2, en), "memory", /1 right of 1$/],
 ])("caption %# tells the grown-up what happened", (caption, kind, text) => {
   const told = caption()
   expect({ ...told, text: told.text.replaceAll("\u00a0", " ") }).toEqual({

@@ -111,10 +111,14 @@ const storeBlindly = ({ id, record, known }: Write): Promise<unknown> => {
 export function wireStore(): void {
   dropExpired().catch(() => {})
   if (SOURCES.stored.some(([, record]) => isOwnWork(record ?? {}))) protect()
-  channel = new BroadcastChannel("playnook-books")
-  channel.onmessage = ({ data: [id, at] }: MessageEvent<[string, string]>) => {
-    ELSEWHERE.set(id, at)
-    XVM.dirty = true
+  try {
+    channel = new BroadcastChannel("playnook-books")
+    channel.onmessage = ({ data: [id, at] }: MessageEvent<[string, string]>) => {
+      ELSEWHERE.set(id, at)
+      XVM.dirty = true
+    }
+  } catch {
+    // Firefox refuses it together with cookies
   }
   addEventListener("pageshow", () => {
     leaving = false

@@ -10,7 +10,6 @@ export function xvmSteadyInput(field: HTMLInputElement): void {
   )
   const ruler = document.createElement("canvas").getContext("2d")!
   let timer: ReturnType<typeof setInterval> | undefined
-  field.style.caretColor = "transparent"
   field.parentElement!.style.position = "relative"
   field.after(bar)
 
@@ -18,7 +17,10 @@ export function xvmSteadyInput(field: HTMLInputElement): void {
     const focused = document.activeElement === field
     // a field that is taken out of the page tells of no blur
     if (!focused) clearInterval(timer)
-    bar.hidden = !focused || field.selectionStart !== field.selectionEnd
+    // in Arabic and Hebrew only the field's own caret knows its place
+    const leftwards = /[\u0590-\u08ff]/.test(field.value)
+    field.style.caretColor = leftwards ? "" : "transparent"
+    bar.hidden = leftwards || !focused || field.selectionStart !== field.selectionEnd
     if (bar.hidden) return
     const style = getComputedStyle(field)
     const height = 1.25 * Number.parseFloat(style.fontSize)

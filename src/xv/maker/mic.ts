@@ -41,6 +41,9 @@ const RINGS = 0.25
 const DEAD_MS = 2500
 const OPENING_MS = 8000
 
+/** In seconds, as for scenes: a take that a child forgets would fill the phone's memory. */
+const LONGEST = 600
+
 let xvrWorkletReady: Promise<void> | null = null
 
 /** An open microphone with one running take. Cutting hands the take over, and the next begins without a gap. */
@@ -49,7 +52,7 @@ export class XvMic {
   rate = 48000
   /** Where the running take belongs. While it belongs nowhere, it isn't stored as it comes. */
   place: () => Place | null = () => null
-  /** Called once, when no sound comes any more. */
+  /** Called once, when no sound comes any more, or the take is too long. */
   onDeath = () => {}
   /** Called when there is no room to store a take as it comes. */
   onFull = () => {}
@@ -105,6 +108,7 @@ export class XvMic {
     let [quiet, since] = [0, now()]
     this.stopListening()
     this.watch = setInterval(() => {
+      if (this.seconds() >= LONGEST) return stop()
       const mutedBySystem = this.stream?.getAudioTracks().some(track => track.muted)
       if ((this.heard && !mutedBySystem) || document.hidden) [quiet, since] = [0, now()]
       // after work that held up the page, the sound comes right behind the clock
