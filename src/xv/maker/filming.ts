@@ -23,7 +23,7 @@ import {
 } from "./capture.ts"
 import { Fresh } from "./fresh.ts"
 import { unlessLeaving } from "./leaving.ts"
-import { stopStream, VOICE_CAPTURE } from "./mic.ts"
+import { stopStream, VOICE_CAPTURE, XVV_MAX_S } from "./mic.ts"
 import { pageNumber } from "./pages.ts"
 import { xvmDrawScaled } from "./photo.ts"
 import { tell, troubleText, xvmEnqueue } from "./queue.ts"
@@ -48,8 +48,6 @@ export const XVV_Q = {
   normal: { videoBitsPerSecond: 2_000_000, audioBitsPerSecond: 96_000, width: 1280, height: 720 },
   small: { videoBitsPerSecond: 900_000, audioBitsPerSecond: 64_000, width: 854, height: 480 },
 }
-
-export const XVV_MAX_S = 600
 
 /** The very first pictures of a film are dark. */
 const POSTER_MS = 900

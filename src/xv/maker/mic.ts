@@ -41,8 +41,8 @@ const RINGS = 0.25
 const DEAD_MS = 2500
 const OPENING_MS = 8000
 
-/** In seconds, as for scenes: a take that a child forgets would fill the phone's memory. */
-const LONGEST = 600
+/** In seconds, for takes and scenes: what a child forgets would fill the phone's memory. */
+export const XVV_MAX_S = 600
 
 let xvrWorkletReady: Promise<void> | null = null
 
@@ -108,7 +108,7 @@ export class XvMic {
     let [quiet, since] = [0, now()]
     this.stopListening()
     this.watch = setInterval(() => {
-      if (this.seconds() >= LONGEST) return stop()
+      if (this.seconds() >= XVV_MAX_S) return stop()
       const mutedBySystem = this.stream?.getAudioTracks().some(track => track.muted)
       if ((this.heard && !mutedBySystem) || document.hidden) [quiet, since] = [0, now()]
       // after work that held up the page, the sound comes right behind the clock
