@@ -191,7 +191,7 @@ test("without rebuys the match ends when one seat has all; its result and the ta
   await button(page, "New game").tap()
   await button(page, "Continue").tap()
   await expect(dialog(page)).toContainText("2,000 (+1000)")
-  await button(page, "New game").tap()
+  await dialog(page).getByText("New game").tap()
   await button(page, "Start").tap()
   await expect(page.locator("#pkStatus")).toContainText("Player 1: it is your turn")
 })

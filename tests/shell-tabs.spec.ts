@@ -38,7 +38,7 @@ test("an old tab takes away nothing that was made in another one", async ({ page
   await page.locator("#slLoadBtn").tap()
   await expect(page.locator(".slsv")).toHaveCount(2)
   await page.locator(".slsvx").first().tap()
-  await page.getByRole("button", { name: "Remove", exact: true }).tap()
+  await page.locator("#askDlg").getByText("Remove", { exact: true }).tap()
   await old.bringToFront()
   await old.locator("#slFlip").tap()
   await old.locator("#slHome").tap()

@@ -1327,7 +1327,7 @@ test("leaving at once keeps a title and pictures in their own book; a deleted bo
 
   await page.locator("[data-do=remove]").tap()
   await expect(page.locator("#askDlg")).toContainText("You can get it back for 30 days")
-  await press(page, "Keep")
+  await page.locator("#askDlg").getByText("Keep").tap()
 
   await tap(page, "xvMake")
   await press(page, "Grandma")

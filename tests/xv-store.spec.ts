@@ -242,7 +242,7 @@ test("a book from elsewhere is said to come back only once it was changed here",
     await press(page, from)
     await expect(question).toContainText("Remove the book")
     const text = await question.textContent()
-    await press(page, "Keep")
+    await question.getByText("Keep").tap()
     return text!.includes("back for 30 days")
   }
   await openShelf(page)
