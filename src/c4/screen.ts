@@ -18,7 +18,7 @@ export function c4Wire(): void {
   const board = $("c4Board")
   board.addEventListener("pointerdown", event => {
     const column = columnOf(event)
-    if (column < 0 || event.button !== 0) return
+    if (column < 0) return
     event.preventDefault()
     c4TryDrop(column)
   })

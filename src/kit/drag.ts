@@ -41,7 +41,6 @@ export function onDrag(area: HTMLElement | SVGElement, drag: Drag): void {
     area.addEventListener(type, react as EventListener)
 
   listen("pointerdown", event => {
-    if (event.pointerType === "mouse" && event.button !== 0) return
     event.preventDefault()
     // the only finger on the glass: any other was lifted unseen
     if (event.isPrimary) {
