@@ -1317,9 +1317,14 @@ test("leaving at once keeps a title and pictures in their own book; a deleted bo
   page,
 }) => {
   await newBook(page)
-  await page.getByLabel("Name of the book").fill("Grandma")
+  const title = page.getByLabel("Name of the book")
+  await title.fill("كتاب")
+  // there only the field's own caret stands beside the letter that was written last
+  await expect(title).toHaveCSS("direction", "rtl")
+  await expect(page.locator(".xvmcaret:not([hidden])")).toHaveCount(0)
+  await title.fill("Grandma")
   await pickPictures(page, [2400, 1800], [2400, 1800, "sideways"], [800, 600])
-  await page.getByLabel("Name of the book").pressSequentially("!")
+  await title.pressSequentially("!")
   await page.goBack()
   await expect(page.locator(".xvbook")).toContainText(/Grandma.*3 pages/s)
   const { data } = await stored(page)

@@ -10,6 +10,8 @@ export function xvmSteadyInput(field: HTMLInputElement): void {
   )
   const ruler = document.createElement("canvas").getContext("2d")!
   let timer: ReturnType<typeof setInterval> | undefined
+  // an Arabic title begins at the right
+  field.dir = "auto"
   field.parentElement!.style.position = "relative"
   field.after(bar)
 
