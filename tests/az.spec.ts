@@ -224,7 +224,8 @@ for (const [size, viewport] of Object.entries(SIZES))
       await page.setViewportSize(viewport)
       await openGame(page, { n, show_log: true })
       // of the other boards an upright phone shows names and points, and scrolls to the rest
-      const boards = size === "phone" ? ".azboard.active, .azboard.small header" : ".azboard"
+      const upright = size === "phone" || size === "phone unfolded"
+      const boards = upright ? ".azboard.active, .azboard.small header" : ".azboard"
       const parts = page.locator("#azgame").locator(`.azdisplay, .azcentre, ${boards}, .azbar, #azLog`)
       await expect(parts).toHaveCount(2 * n + 1 + 1 + n + 1 + 1)
       const boxes = await parts.evaluateAll(all => all.map(part => part.getBoundingClientRect().toJSON()))

@@ -124,7 +124,7 @@ export const cardsInReach = (page: Page, strip: number): Promise<number> =>
   )
 
 /**
- * A started game's whole journey: it fits the four sizes, the first deal is played by finger, the rest to the
+ * A started game's whole journey: it fits all sizes, the first deal is played by finger, the rest to the
  * result, and the replay ends with the same scores. `steps` stops a very long replay early.
  */
 export async function playWholeMatch(page: Page, player: Player & { steps?: number } = {}): Promise<void> {

@@ -4,12 +4,13 @@ import { seeded } from "../src/kit/random.ts"
 
 export { expect, type Page }
 
-/** The four shapes in which every screen is looked at. */
+/** The shapes in which every screen is looked at. */
 export const SIZES = {
   phone: { width: 360, height: 640 },
   "phone sideways": { width: 640, height: 360 },
   tablet: { width: 800, height: 1280 },
   "tablet sideways": { width: 1280, height: 800 },
+  "phone unfolded": { width: 690, height: 715 },
 }
 
 /** All chance in the page comes from this seed, so that a failed journey can be run again as it was. */
@@ -255,7 +256,7 @@ export async function turn(page: Page, size: { width: number; height: number }):
 }
 
 /**
- * At each of the four sizes, nothing is too wide and every control can be reached; what `whole` selects is
+ * At each of these sizes, nothing is too wide and every control can be reached; what `whole` selects is
  * in sight without scrolling.
  */
 export async function expectFits(page: Page, whole = ""): Promise<void> {

@@ -1,4 +1,4 @@
-import { contentRead, expect, expectFits, openHub, test } from "./page.ts"
+import { contentRead, expect, expectFits, openHub, test, turn } from "./page.ts"
 
 test.use({ busy: false })
 
@@ -40,6 +40,18 @@ test("Tablet, chosen on a phone, makes the hub larger and cuts off no board", as
   await page.locator("#tileSu").tap()
   await page.locator("[data-place=calc]").tap()
   await expectFits(page, "#sucalc .title, #sukKeys button")
+})
+
+test("a keyboard changes neither a tablet's layout nor an unfolded phone's", async ({ page }) => {
+  await page.setViewportSize(TABLET)
+  await openHub(page)
+  await page.locator("#tileRk").tap()
+  await page.locator("#rkhome input").first().tap()
+  await turn(page, { width: 800, height: 840 })
+  await expect(page.locator("body")).toHaveClass("tablet")
+  // the back key closes it, and the field keeps the focus
+  for (const height of [790, 450, 790]) await turn(page, { width: 690, height })
+  await expect(page.locator("body")).toHaveClass("tablet cramped")
 })
 
 test("the app's own windows are offered only where the app has them", async ({ page }) => {

@@ -985,10 +985,10 @@ test("a phone that ends the browser's store beside the page loses no book, and t
 
   // a game goes on until it's left
   await page.goBack()
-  await tap(page, "tileC4")
+  await tap(page, "tileMemory")
   await storeEnds()
-  await page.locator("#c4home .start").tap()
-  await expect(page.locator("#c4Board")).toBeVisible()
+  await page.locator("#themePanel .tile").nth(1).tap()
+  await expect(page.locator("#board .mcard").first()).toBeVisible()
   await page.goBack()
   const anew = page.waitForEvent("load")
   await page.goBack()

@@ -1,8 +1,9 @@
 type Sheet = { walkRules(visit: (rule: { selector: string }) => void): void }
 
 /**
- * In every style sheet, `.tablet` means a tablet that has room: a phone on which "Tablet" was chosen is
- * `.cramped` too (`src/shell/device.ts`) and keeps the phone's rules. `:where` leaves a rule's weight as it is.
+ * In every style sheet, `.tablet` means a tablet that has room: a phone that unfolds, or on which "Tablet" was
+ * chosen, is `.cramped` too (`src/shell/device.ts`) and keeps the phone's rules. `:where` leaves a rule's weight
+ * as it is.
  */
 export const tabletStyles = {
   postcssPlugin: "tablet-styles",

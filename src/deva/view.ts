@@ -13,11 +13,13 @@ import { keyLabel, mLogLine, mt, patternName } from "./texts.ts"
 
 export function mRenderTable(): void {
   const table = $("mTable")
+  const tablet = isRoomy()
   const view = {
     width: table.clientWidth || innerWidth,
     height: table.clientHeight,
-    tablet: isRoomy(),
-    sideways: matchMedia("(orientation: landscape)").matches,
+    tablet,
+    // an unfolded phone has room for two columns, too
+    sideways: matchMedia("(orientation: landscape)").matches || (!tablet && innerWidth >= 560),
   }
   if (DV.game) redraw(table, mTableSvg(DV.game, DV, view))
 }

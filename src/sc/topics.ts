@@ -53,7 +53,7 @@ export const SC_SUBJECTS: Subject[] = [
   { id: "swe", icon: "📚", name: "Svenska¦Swedish¦Шведский язык" },
   { id: "eng", icon: "🔤", name: "Engelska¦English¦Английский язык" },
   { id: "geo", icon: "🌍", name: "Geografi¦Geography¦География" },
-  { id: "nat", icon: "🔬", name: "Natur och teknik¦Science¦Природоведение" },
+  { id: "nat", icon: "🔬", name: "Natur och teknik¦Science¦Природо\u00ADведение" },
 ]
 
 /** In the order of the first page. Results and memories are stored under the ids. */

@@ -2,6 +2,7 @@
 import { draw, element, html } from "../kit/markup.ts"
 import { $, light } from "../kit/page.ts"
 import { change } from "../kit/records.ts"
+import { isRoomy } from "../shell/device.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { withSigns } from "../shell/signs.ts"
 import { fillChips } from "../shell/widgets.ts"
@@ -13,7 +14,7 @@ import { shownCategory, WRS } from "./state.ts"
 import { itemName, wrName, wrt } from "./texts.ts"
 
 /** How much larger than on a phone the pictures are drawn. */
-export const pictureScale = (): number => (Math.min(innerWidth, innerHeight) >= 600 ? 1.6 : 1)
+const pictureScale = (): number => (isRoomy() ? 1.6 : 1)
 
 function stripButton(
   kind: string,

@@ -9,7 +9,7 @@ import { onPress } from "../shell/widgets.ts"
 import { wrD } from "./data.ts"
 import { wrAnimalCanvas } from "./draw.ts"
 import { keepReplay, wrBegin, wrClear, wrEntry, wrOnBoard, wrStop, wrToggle, wrUndo } from "./dressing.ts"
-import { choose, pictureScale, wrRenderPanel } from "./panel.ts"
+import { choose, wrRenderPanel } from "./panel.ts"
 import { wrReplayPlayer } from "./replay.ts"
 import markup from "./screens.html?raw"
 import { wrDraw } from "./stage.ts"
@@ -21,7 +21,7 @@ const TINTS = ["sky", "leaf", "grape", "sky", "leaf", "sun"]
 
 export function wrRenderHome(): void {
   $("wrTitle0").textContent = wrt("app.title")
-  const scale = pictureScale() > 1 ? 2 : 1
+  const scale = Math.min(innerWidth, innerHeight) >= 600 ? 2 : 1
   $("wrAnimals").replaceChildren(
     ...Object.entries(wrD().animals).map(([key, animal], i) => {
       const tile = element(

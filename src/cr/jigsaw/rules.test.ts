@@ -115,6 +115,18 @@ test("on a turned device a group stays together and comes from one tray into the
   expect(relaid(onBoard, upright, wide, cell)).toEqual(onBoard)
 })
 
+test("on a folded device what lay beside the board stays within reach", () => {
+  const pic = { w: 1000, h: 700 }
+  const [open, folded] = [roomyLayout(690, 583, pic, 4, 3), roomyLayout(357, 455, pic, 4, 3)]
+  const cell: [number, number] = [open.bw / 4, open.bh / 3]
+  for (const u of [-0.4, 1.15]) {
+    const [[, , now]] = relaid([[0, 0, u, 0.1, false]], open, folded, cell)
+    const centre = folded.bx + now * folded.bw + folded.bw / 8
+    expect(centre).toBeGreaterThan(-1)
+    expect(centre).toBeLessThan(357)
+  }
+})
+
 test("a finger takes the piece that it sees, or one just beside it", () => {
   const piece = (c: number, outline: Piece["outline"], placed = false): Piece => ({
     ...{ r: 0, c, outline, placed },

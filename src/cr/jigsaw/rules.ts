@@ -174,7 +174,10 @@ export function putPieces(
     change(pieces[r * cols + c], { pos: [L.bx + u * L.bw, L.by + v * L.bw], placed: !!placed })
 }
 
-/** What was moved at once, on another layout: as it lay on the board, or at its place in the tray. */
+/**
+ * What was moved at once, on another layout: as it lay on the board, or at its place in the tray. What lay beside the
+ * board comes so far that its centre is on the stage.
+ */
 export function relaid(
   moved: JigEvent["moved"],
   from: JigLayout,
@@ -189,10 +192,16 @@ export function relaid(
     const [edge, room] = [from.tray[i], from.tray[i + 2]]
     const part = clamp((low - edge) / Math.max(1, room - size), 0, 1)
     const place = to.tray[i] + part * Math.max(0, to.tray[i + 2] - (size * to.bw) / from.bw)
-    return { inTray: low + size / 2 > edge, by: (place - newStart) / to.bw - (low - start) / from.bw }
+    const centre = newStart + ((low + size / 2 - start) * to.bw) / from.bw
+    return {
+      inTray: low + size / 2 > edge,
+      by: (place - newStart) / to.bw - (low - start) / from.bw,
+      back: (clamp(centre, 0, to.tray[i] + to.tray[i + 2]) - centre) / to.bw,
+    }
   })
-  if (!shift.every(({ inTray }) => inTray)) return moved
-  return moved.map(([r, c, u, v, placed]) => [r, c, u + shift[0].by, v + shift[1].by, placed])
+  const inTray = shift.every(one => one.inTray)
+  const [across, down] = shift.map(({ by, back }) => (inTray ? by : back))
+  return moved.map(([r, c, u, v, placed]) => [r, c, u + across, v + down, placed])
 }
 
 export const pieceKey = ({ r, c }: { r: number; c: number }): string => `${r},${c}`

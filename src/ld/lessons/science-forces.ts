@@ -194,7 +194,7 @@ ldSub(
   "sc_law",
   "7-12",
   "🌐",
-  "Gravitationslagen¦The law of gravity¦Закон тяготения",
+  "Gravitations\u00ADlagen¦The law of gravity¦Закон тяготения",
   ["nat_space", 5],
   () => ({
     V: {},
