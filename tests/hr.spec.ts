@@ -1,4 +1,4 @@
-import { expect, expectFits, fastClock, hearLate, openHub, type Page, test } from "./page.ts"
+import { expect, expectFits, fastClock, hearLate, openHub, type Page, test, turn } from "./page.ts"
 
 const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name })
 
@@ -40,6 +40,8 @@ test("a championship's game is played, counted and replayed, and the next one fo
   await expect(page.locator("#hrMsg")).toContainText("ONE animal")
   await expect(page.locator("#hrPlayers .hid")).toHaveCount(8)
   await expectFits(page, "#hrTrack, #hrHand")
+  await turn(page, { width: 600, height: 834 })
+  await expect(page.locator("#hrPlay")).toBeInViewport({ ratio: 1 })
   await playUntil(page, "#hrDlg .result")
   await expect(page.locator("#hrDlg")).toContainText("Championship: game 1 of 3")
   await expect(page.locator("#hrPlayers .hid")).toHaveCount(0)

@@ -149,11 +149,11 @@ test("questions are read aloud, each part in its language, until that is switche
   expect(await said()).toEqual([])
 })
 
-test("long Russian subject names fit their tiles, however the phone is held", async ({ page }) => {
+test("long Russian subject names fit their tiles, however the device is held", async ({ page }) => {
   await openHub(page, { ui: "ru" })
   await page.locator("#tileSc").tap()
   await page.locator(".scgrade").first().tap()
-  for (const size of [SIZES.phone, SIZES["phone sideways"]]) {
+  for (const size of [SIZES.phone, SIZES["phone sideways"], { width: 1024, height: 690 }]) {
     await page.setViewportSize(size)
     const cut = await page
       .locator(".scsubjects .tile")

@@ -3,7 +3,7 @@ import { join } from "node:path"
 import { launchWith } from "../playwright.config.ts"
 import { bookFile, sampleBook, sound } from "../src/xv/fixtures.testing.ts"
 import type { BookData } from "../src/xv/model/description.ts"
-import { expect, expectFits, fastClock, type Page, test } from "./page.ts"
+import { expect, expectFits, fastClock, type Page, test, turn } from "./page.ts"
 import { installNative } from "./xv-native.ts"
 import {
   addFiles,
@@ -329,6 +329,9 @@ test("talk goes to the photo that it is about, in both orders", async ({ page })
   await shoot(page, "xvmShutter", 3)
   await shoot(page, "xvmShutterV", 4)
   await expectFits(page, "#xvmShutterV")
+  // on a small iPad the last picture doesn't cover the shutter beside it
+  await turn(page, { width: 1024, height: 690 })
+  await page.locator("#xvmShutter").tap({ trial: true, position: { x: 4, y: 40 } })
   await tap(page, "xvmOrderAfter")
   await shoot(page, "xvmShutterV", 5)
   await talk(page)
