@@ -18,7 +18,7 @@ test.use({
 
 const press = (page: Page, name: string | RegExp) => page.getByRole("button", { name }).tap()
 
-/** By id: every stored book's title, and its files with a digest of each. */
+/** By id: every stored book's title, and its files with name and digest of each: two readings may sound the same. */
 const stored = (page: Page) =>
   page.evaluate(async () => {
     const answer = <T>(request: IDBRequest<T>) =>
@@ -30,7 +30,8 @@ const stored = (page: Page) =>
     for (const { data, files } of records.filter(one => one.data)) {
       const digests: Record<string, string> = {}
       for (const [path, file] of Object.entries<Blob>(files))
-        digests[path] = new Uint8Array(await crypto.subtle.digest("SHA-1", await file.arrayBuffer())).join()
+        digests[path] =
+          `${path.split("/").at(-1)} ${new Uint8Array(await crypto.subtle.digest("SHA-1", await file.arrayBuffer()))}`
       books[data.id] = { title: data.title, files: digests }
     }
     return books
