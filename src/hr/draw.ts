@@ -240,7 +240,8 @@ function arrow(shape: Shape, a: number, arrows: HrArrows, from?: Spot) {
   const edge = 0.75 * shape.type
   // arrows that end on one tile lay their discs side by side, three to a line
   const nth = HR_ANIMALS.filter(other => other < a && arrows[other]?.[1] === end).length
-  const goal = place
+  // the podium has no step for a fourth
+  const goal = STEPS[place - 1]
     ? podiumSpot(shape, place)
     : [left + HR_CW / 2 + [0, -1, 1][nth % 3] * 1.85 * edge, top + height - edge * (nth < 3 ? 1 : 2.85)]
   const between = Array.from({ length: end - start - 1 }, (_, i) =>

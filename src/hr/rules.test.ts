@@ -4,6 +4,7 @@ import { playAndRebuild } from "../journal/whole-games.testing.ts"
 import { seeded } from "../kit/random.ts"
 import { HrView, hrAiChoosePlay, hrExpectedPoints, hrProjectionMoves, hrRolloutPoints } from "./ai.ts"
 import { HR_PLAYED } from "./computers.testing.ts"
+import { hrTrackSvg } from "./draw.ts"
 import { hrApprenticeMove, hrRankTable, hrResolveNormal } from "./race.ts"
 import { hrFrames, hrTip } from "./replay.ts"
 import { type HrCard, HrGame, hrFinalPlaces, hrMakeDeck } from "./rules.ts"
@@ -37,6 +38,13 @@ test("only its own turbo token carries an apprentice on, also over the line", ()
   expect(move(0)).toEqual([[0, 2, 8, 10, "", 0]])
   expect(move(1).at(-1)).toEqual([1, 2, 10, 12, "turbo", 1])
   expect(hrRankTable([1], [9, 99, 9, 8, 0])).toEqual([2, 1, 2, 0, 0])
+})
+
+test("apprentices that would reach the goal after the third have an arrow, too", () => {
+  const drawn = hrTrackSvg({ stream: STREAM, turbo: {} }, [11, 11, 11, 11, 11], [], {
+    arrows: { 0: [11, 12, 1], 1: [11, 12, 2], 2: [11, 12, 3], 3: [11, 12, 4], 4: [11, 12, 5] },
+  })
+  expect(String(drawn).match(/hrarrow/g)).toHaveLength(5)
 })
 
 test("the draws of a new game keep their order", () => {
