@@ -70,6 +70,18 @@ test("one throw is the longest part left, and the daisy comes first", () => {
 })
 
 test.each([
+  ["is at the daisy", 26, 1, 8],
+  ["may still get there in this round", 26, 2, 9],
+  ["won't get there with its throw", 23, 2, 8],
+  ["has had its throw", 23, 0, 9],
+])("a worm whose guess %s is one throw away from %i cm", (_, reach, guess, third) => {
+  const game = garden({ dug: [4, 13, third], supply: box({ orange: 9 }), daisy_bet: [null, guess, null] })
+  push(game, "orange", "orange")
+  const obliged = (straw_cm: number) => Object.assign(game, { straw_cm }).mustLay(2, "straw")
+  expect([obliged(reach), obliged(reach + 1)]).toEqual([true, false])
+})
+
+test.each([
   ["calm", [0, 4, 0], true, 1],
   ["calm", [0, 3, 0], true, null],
   ["calm", [7, 4, 0], false, null],

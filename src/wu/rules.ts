@@ -124,7 +124,14 @@ export class WuGame extends WuRecord {
 
   mustLay(seat: number, token: WuToken): boolean {
     if (!this.must_lay_close || !this.canBet(seat, token) || token !== this.pendingToken()) return false
-    return this.couldReachBeforeMyTurn(this.turn, this[`${token}_cm`])
+    // lets everybody throw the longest part once, since a worm may be fed in between
+    const part = this.available().at(-1)!
+    const next = new WuGame(null, { ...this, supply: { [part]: this.n } })
+    for (const worm of this.inTurnOrder()) {
+      next.push(worm, part)
+      next.endTurn()
+    }
+    return next.closed(token)
   }
 
   couldReachBeforeMyTurn(seat: number, target: number): boolean {
