@@ -70,8 +70,8 @@ export function ntBoardHtml(
     class="ntcoins${coins.length > 6 && " more"}${coins.length > 12 && " most"}" role="img" aria-label="${pile}">${coins}${pile > MOST_COINS && "…"}</div><div class="ntnet">${extra}</div></div></div><div class="ntseats scrolls" tabindex="0" style="--seats:${players.length}">${boxes}</div>`
 }
 
-/** Brings that seat's box to the top of its list. */
+/** Brings that seat's box to the top of its list, below the 28 pixels in which the list fades. */
 export function scrollToSeat(board: HTMLElement, seat: number): void {
   const list = board.querySelector(".ntseats")!
-  list.scrollTop = Math.max(0, (list.children[seat] as HTMLElement).offsetTop - 4)
+  list.scrollTop = Math.max(0, (list.children[seat] as HTMLElement).offsetTop - 28)
 }
