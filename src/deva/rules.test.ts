@@ -5,7 +5,9 @@ import type { Tokens } from "./placement.ts"
 import { type MPlayer, MTile } from "./player.ts"
 import { DevaGame, type Move } from "./rules.ts"
 import { isSave } from "./saved.ts"
+import { DV } from "./state.ts"
 import type { Tile } from "./tables.ts"
+import { mPreview } from "./view.ts"
 
 const seats = (...skills: string[]) => skills.map(skill => ({ name: skill, kind: "computer", skill }))
 
@@ -84,6 +86,8 @@ test("a frame's token is won once, while it lasts", () => {
   const late = game.clone()
   late.frameTokens.yellow = 0
   expect(value - mEvaluate(late, lay(4), "easy")).toBe(2.5)
+  DV.sel = [0, 0]
+  expect([game, late].map(one => mPreview(one, 4).includes("pv_token"))).toEqual([true, false])
   for (const one of [game, late]) one.apply(lay(4))
   expect([game.players[0].towelTokens, late.players[0].towelTokens]).toEqual([["lblue"], []])
   expect([game.market[0][2] !== null, late.market[0][2]]).toEqual([true, null])

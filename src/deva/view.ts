@@ -36,7 +36,7 @@ export function mPreview(game: DevaGame, top: number): string {
     pearls.p + pearls.g && mt("pv_pearl"),
     bonus && mt("pv_bonus", (bonusChoices ?? [bonus]).map(patternName).join(" / ")),
     crabs.length && mt("pv_crab"),
-    frames.length && mt("pv_token"),
+    frames.some(track => game.frameTokens[track] > 0) && mt("pv_token"),
     penalty && mt("pv_penalty", penalty),
     !game.current.passedBy(top).every(isCrab) && mt("pv_lost"),
   ]
