@@ -65,7 +65,8 @@ describe("the rules", () => {
     ["- 36 y -", 0, 36],
     ["- - 18", 0, 18],
   ])("the auction %s makes seat %i declarer at %i", (words, declarer, bid) => {
-    expect(speak(deal(), words)).toMatchObject({ declarer, bid, need: ["skat", declarer] })
+    const outcome = { high_bidder: declarer, declarer, bid, need: ["skat", declarer] }
+    expect(speak(deal(), words)).toMatchObject(outcome)
   })
 
   it("refuses a wrong decision without any change", () => {

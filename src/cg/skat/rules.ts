@@ -171,6 +171,7 @@ export class SkatRound extends TrickRoundBase {
   resolveHold(seat: number, yes: boolean): void {
     this.expect("hold", seat, "not this player's answer")
     if (yes) {
+      this.high_bidder = seat
       this.log("skat_log_hold", { player: seat, n: this.cur_bid })
       this.need = ["bid", this.caller]
     } else {
