@@ -164,7 +164,7 @@ test("on a phone a crowded centre tells how many tiles lie on each other", async
   for (const pile of await piles.all()) {
     const tiles = await pile.locator("[data-source]").count()
     await expect(pile.locator("b")).toHaveText(String(tiles))
-    await expect(pile.locator("b")).toHaveCSS("width", "14px")
+    await expect(pile.locator("b")).toHaveCSS("width", tiles > 9 ? "20px" : "14px")
   }
   const { x, y, height } = (await piles.first().boundingBox())!
   expect(height).toBeGreaterThan(30)

@@ -396,6 +396,20 @@ describe("the end", () => {
     expect([game.pending(), game.lastRound(), game.winners()]).toEqual([null, [], [1]])
   })
 
+  test("is no longer announced when the row stays incomplete after all", () => {
+    const game = last(game => {
+      game.wall[1] = wallOf(".....", "0123.", ".....", ".....", ".....")
+      game.lines[1][0] = [4, 1]
+      game.lines[1][1] = [4, 2]
+    }, "grey")
+    expect(game.lastRound()).toEqual([1])
+    game.lastWarned = true
+    game.advance()
+    // the tile above takes the only column that the row has left
+    game.doWall(4)
+    expect([game.round, game.lastWarned]).toEqual([2, false])
+  })
+
   test("equal scores: more complete rows win, equal rows share", () => {
     const game = last(() => {})
     game.score = [30, 30, 12]

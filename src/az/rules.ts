@@ -343,6 +343,7 @@ export class AzGame {
     this.round++
     this.phase = "offer"
     this.markerCenter = true
+    this.lastWarned = false
     this.current = this.starter
     this.last = null
     this.split = null
