@@ -130,8 +130,13 @@ test("seven players, their scores, the log and the whole hand are in sight", asy
   await expectFits(page, "#cgStatus, .cgopp, #cgHand .cd, #cgBtns .mbtn, #cgBoard tr, #cgLogBox")
 })
 
-for (const [gid, players] of Object.entries({ fembid: { fb_players: 5 }, plump: { plump_players: 4 } }))
+for (const [gid, size, players] of [
+  ["fembid", "phone", { fb_players: 5 }],
+  ["plump", "phone", { plump_players: 4 }],
+  ["spades", "phone sideways", { sp_players: 6, sp_cutthroat: true }],
+] as const)
   test(`a trick that waits for a tap is whole: ${gid}`, async ({ page }) => {
+    await page.setViewportSize(SIZES[size])
     await startCardGame(page, gid, { ...players, confirm_tricks: true, player_name: "Alexandra-Viktoria" })
     await page.waitForFunction(() => {
       const one = (selector: string) => document.querySelector<HTMLElement>(selector)
@@ -141,8 +146,14 @@ for (const [gid, players] of Object.entries({ fembid: { fb_players: 5 }, plump: 
       target?.click()
       return false
     })
-    for (const card of await page.locator("#cgCenter .cd").all())
+    for (const card of await page.locator("#cgCenter .cd").all()) {
       await expect(card).toBeInViewport({ ratio: 1 })
+      const uncovered = await card.evaluate(card => {
+        const { left, bottom } = card.getBoundingClientRect()
+        return card.contains(document.elementFromPoint(left + 9, bottom - 3))
+      })
+      expect(uncovered).toBe(true)
+    }
   })
 
 for (const size of ["tablet sideways", "phone sideways"] as const)
