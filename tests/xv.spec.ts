@@ -103,6 +103,26 @@ test("word by word, in the chosen track, and the book remembers both its track a
   await expect(page.locator("#xvPg")).toHaveText("Page 1 of 4")
 })
 
+test("photographed pages that were read in their second language alone are heard in that one", async ({
+  page,
+}) => {
+  const { pages, media } = sampleBook()
+  const photos = pages.map(({ id, img }) => ({ id, img }))
+  const audio = { plain: {}, "t-ru": media.audio!["t-ru"] }
+  // a scene has the sound of its film in every language
+  const scene = { ...photos[0], video: { f: audio["t-ru"].p1.f, track: "t-ru" } }
+  const book = (id: string, pages: object[]) => bookFile({ ...sampleBook({ id, media: { audio } }), pages })
+  await openShelf(page)
+  await addFiles(page, { "a.xvel": book("photos", photos), "b.xvel": book("film", photos.with(0, scene)) })
+  await closeSheet(page, "was added")
+  for (const id of ["photos", "film"]) {
+    await expect(bookTile(page, id).locator("small")).toHaveText(/^4 pages +🔊/)
+    await bookTile(page, id).locator(".tile").tap()
+    await expect(page.locator("#xvTrackBtn")).toHaveText("Русский")
+    await page.locator("#xvHome").tap()
+  }
+})
+
 test("the controls and sheets act on the open book", async ({ page }) => {
   // two pages by the window's shape, one by what the controls leave of it
   await page.setViewportSize({ width: 820, height: 700 })

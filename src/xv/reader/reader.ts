@@ -7,6 +7,7 @@ import { S, saveSettings } from "../../shell/settings.ts"
 import { audioCtx, soundPassesFor } from "../../shell/sound.ts"
 import { onPress } from "../../shell/widgets.ts"
 import { type XvBook, xvUnitIndex } from "../model/book.ts"
+import { lookUp, xvPaths } from "../model/description.ts"
 import { xvLevelIds } from "../model/levels.ts"
 import { xvCloseSheet } from "../sheet.ts"
 import { XV_SPEED_STEPS, XvEngine } from "../sound/engine.ts"
@@ -20,9 +21,14 @@ import { xvRender, xvShowLit, xvShowMega, xvStageTap } from "./stage.ts"
 
 /* The screen on which a book is read. What is read when is the conductor's matter. */
 
+/** Photographed pages may have been read in another language alone than the book was begun in. */
 export function xvTrackFor(book: XvBook): string {
   const chosen = own(S.xv.tracks, book.id)
-  return chosen !== undefined && book.trackIds().includes(chosen) ? chosen : book.defaultTrack()
+  if (chosen !== undefined && book.trackIds().includes(chosen)) return chosen
+  const first = book.defaultTrack()
+  // readings alone: a film is heard in every language
+  const isRead = (track: string) => xvPaths(lookUp(book.media.audio, track)).length > 0
+  return book.hasText(first) ? first : ([first, ...book.trackIds()].find(isRead) ?? first)
 }
 
 export const bookmarkOf = (book: XvBook): number => own(S.xv.bookmarks, book.id) ?? 0
