@@ -1,8 +1,8 @@
 import { xvOpenSheet, xvParagraph } from "../sheet.ts"
 import { megabytes, xvt } from "../texts.ts"
-import { type Code, checkCode, failed, levelText, useAnotherCode, withCode } from "./drop.ts"
+import { type Code, checkCode, failed, isSpent, levelText, useAnotherCode, withCode } from "./drop.ts"
 import { xvdrInbox } from "./inbox.ts"
-import { addChips, fillList } from "./parts.ts"
+import { type Action, addChips, fillList } from "./parts.ts"
 import { xvdrSendSheet } from "./sending.ts"
 import { xvdrLibrary } from "./shared.ts"
 
@@ -12,6 +12,7 @@ const traffic = (bytes: number, limit: number): string =>
     : `${xvt("feed.mb", { mb: megabytes(bytes) })} (${xvt("code.nolimit")})`
 
 function build(body: HTMLElement): void {
+  const another: Action = ["drop.forget", () => useAnotherCode(xvdrCodeSheet)]
   function draw(code: Code): string {
     const [up, down] = [traffic(code.up_used, code.up_mb), traffic(code.down_used, code.down_mb)]
     xvParagraph(body, xvt("code.quota", { up, down }))
@@ -20,11 +21,15 @@ function build(body: HTMLElement): void {
       ["code.library", xvdrLibrary],
       ["code.send", () => xvdrSendSheet("")],
       code.role === "owner" && ["drop.inbox.title", xvdrInbox],
-      ["drop.forget", () => useAnotherCode(xvdrCodeSheet)],
+      another,
     )
     return xvt("code.is", { name: code.name, level: levelText(code.role) })
   }
-  void fillList(xvParagraph(body, xvt("drop.checking")), checkCode(), draw, failed)
+  function refused(error: unknown): string {
+    if (isSpent(error)) addChips(body, another)
+    return failed(error)
+  }
+  void fillList(xvParagraph(body, xvt("drop.checking")), checkCode(), draw, refused)
 }
 
 /** Whose code this is, its level and this month's traffic. */

@@ -41,11 +41,11 @@ export type Code = typeof CODE
 
 export const checkCode = async (): Promise<Code> => shaped(CODE, await FEED.ask("dropCheck"))
 
+/** Whoever is told one of these must ask for a new invitation. */
+const SPENT = ["used up", "expired", "taken back", "wrong invitation"]
+
 const REASONS = [
-  "used up",
-  "expired",
-  "taken back",
-  "wrong invitation",
+  ...SPENT,
   "too big",
   "inbox is full",
   "not a book",
@@ -58,6 +58,8 @@ export function xvdrWhy(message: string): string {
   const reason = REASONS.find(one => message.includes(one))
   return reason ? xvt(`drop.why.${reason}`) : message
 }
+
+export const isSpent = (error: unknown): boolean => SPENT.some(one => errorText(error).includes(one))
 
 export const reasonOf = (error: unknown): string => xvdrWhy(failureLine(error))
 
