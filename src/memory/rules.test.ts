@@ -35,6 +35,7 @@ test("tries are judged by what had been seen", () => {
   expect(kinds([0, 1, 2, 4, 5])).toEqual(["explore", "explore"])
   expect(kinds([0, 1, 3, 2])).toEqual(["explore", "tip"])
   expect(kinds([0, 1, 2, 4, 5, 0])).toEqual(["explore", "explore", "tip"])
+  expect(kinds([0, 1, 1, 0, 0, 2])).toEqual(["explore", "again", "explore"])
 })
 
 test("stars go by the number of tries", () => {

@@ -82,7 +82,7 @@ export interface MemoryTry {
   a: number
   b: number
   match: boolean
-  kind: "memory" | "lucky" | "tip" | "explore"
+  kind: "memory" | "lucky" | "tip" | "explore" | "again"
   /** The first card's partner had been seen before. */
   partnerSeen: boolean
 }
@@ -97,7 +97,8 @@ export function analyseMoves(deck: { pair: number }[], moves: number[]): MemoryT
     const match = deck[a].pair === deck[b].pair
     const partnerSeen = seen.has(partner(a))
     const knownPair = [...seen].some(card => !found.has(card) && seen.has(partner(card)))
-    const kind = match ? (partnerSeen ? "memory" : "lucky") : partnerSeen || knownPair ? "tip" : "explore"
+    const missed = partnerSeen || knownPair ? "tip" : seen.has(a) && seen.has(b) ? "again" : "explore"
+    const kind = match ? (partnerSeen ? "memory" : "lucky") : missed
     tries.push({ a, b, match, kind, partnerSeen })
     for (const card of [a, b]) {
       seen.add(card)
