@@ -201,6 +201,7 @@ test("the clock's long hand carries the hour, and practice hides the time until 
   const hands = page.locator("svg:visible > g[stroke-linecap] > path")
   await page.getByRole("button", { name: "Long hand only" }).tap()
   await expect(hands).toHaveCount(1)
+  await expect(page.locator("#sulNote")).toHaveText(/^0 minutes: the long hand points at 12/)
   await page.getByRole("button", { name: "What time is it?" }).tap()
   await expect(hands).toHaveCount(2)
   await expect(digital).toHaveText("--:--")

@@ -33,8 +33,11 @@ export function countCaption(values: number[], step: number, lang: SuLang): Capt
     caption = and(caption, said(value % 100 ? "count_10" : "count_100", { n }, "memory"))
   if (step < values.length) return caption
   const way = value >= values[0] ? 1 : -1
-  const steady = values.every((one, i) => i < 2 || way * (one - values[i - 1]) >= 0)
-  const sum = said("count_sum", { n: step, a: suGroupDigits(values[0]), b: n }, steady ? "memory" : "")
+  const steady = values.every((one, i) => i < 1 || way * (one - values[i - 1]) >= 0)
+  // of several ranges, the first and last number tell nothing
+  const sum = steady
+    ? said("count_sum", { n: step, a: suGroupDigits(values[0]), b: n }, "memory")
+    : said("count_several", { n: step })
   return and(caption, step < 10 ? and(sum, said("count_more", {}, "tip")) : sum, SEPARATOR)
 }
 

@@ -75,6 +75,6 @@ export function noteText(): string {
     h,
     r: h - 12,
   })
-  if (dialMode() === "hour") return hour
-  return `${hour}  ${sut(m % 5 ? "clock.note_min" : "clock.note_min5", { m, k: m / 5 || 12 })}`
+  const minutes = sut(m % 5 ? "clock.note_min" : "clock.note_min5", { m, k: m / 5 || 12 })
+  return { hour, minute: minutes, both: `${hour}  ${minutes}` }[dialMode()]
 }
