@@ -77,8 +77,8 @@ test("a child spells a course to its stars, and the replay tells how", async ({ 
   expect(told).toHaveLength(7 + 8 + 6)
   expect(told.slice(0, 3)).toEqual([
     "Word 1 of 3 - CAT",
-    "T - no, not that one Tip: T is in the word, but it comes later. The next letter is C.",
-    "A - no, not that one Tip: A is in the word, but it comes later. The next letter is C.",
+    "T - no, not that one. Tip: T is in the word, but it comes later. The next letter is C.",
+    "A - no, not that one. Tip: A is in the word, but it comes later. The next letter is C.",
   ])
   expect(told.slice(6, 12)).toEqual([
     "CAT - finished, 2 stars  (2 × ✗)",

@@ -47,9 +47,9 @@ test("every pick, hint and take-back is told", () => {
   expect(told.map(({ text }) => text)).toEqual([
     "Word 1 of 1 - CAT",
     "C - right",
-    "T - no, not that one Tip: T is in the word, but it comes later. The next letter is A.",
+    "T - no, not that one. Tip: T is in the word, but it comes later. The next letter is A.",
     "took C back",
-    "X - no, not that one Tip: X is not in this word at all. The next letter is C.",
+    "X - no, not that one. Tip: X is not in this word at all. The next letter is C.",
     "showed the way: C",
     "C - right",
     "A - right",
