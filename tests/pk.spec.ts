@@ -231,6 +231,13 @@ test("nobody is asked to swap cards without a neighbour, or offered a card that 
   await expect(page.locator("#pkStatus")).toContainText("Player 1: your turn. Pot")
 })
 
+test("a hand in which the first open cards knock everybody out has a result, too", async ({ page }) => {
+  await openSaved(page, "baseballnl", 1000, 1168)
+  await button(page, "Continue").tap()
+  await deed(page, "result").tap()
+  await expect(dialog(page)).toContainText("Nobody qualified: 15 rolls over")
+})
+
 test("how low hands are counted is offered once they share the pot", async ({ page }) => {
   await openPoker(page, { variant: "omaha" })
   await expect(button(page, /Low hands/)).toBeDisabled()

@@ -25,7 +25,7 @@ const uncontestedText = (g: Game, { pots }: Result, figure: Figure) =>
   pkt("res_uncontested", { p: g.live()[0].name, amt: figure(pots[0].amount) })
 
 function potLines(g: Game, result: Result): string[] {
-  if (result.uncontested && g.live().length > 0) return [uncontestedText(g, result, String)]
+  if (result.uncontested) return [uncontestedText(g, result, String)]
   const lines = wonPots(g).flatMap(({ amount, awards }, n) => [
     potText(amount, n, String),
     ...awards.map(award => INDENT + awardText(g, award, String)),

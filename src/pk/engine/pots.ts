@@ -113,7 +113,7 @@ export function uncontested(g: Table): void {
   const amount = g.pot()
   for (const p of eligible) g.emit("e_uncontested", { p, amt: amount })
   payOut(g, [{ amount, eligible, awards: tagged(g, amount, eligible, "all") }], {
-    uncontested: true,
+    uncontested: eligible.length > 0,
     shows: {},
   })
 }

@@ -140,7 +140,7 @@ export interface Pot {
 }
 
 export interface Result {
-  /** No cards were shown down. */
+  /** Everybody else folded. */
   uncontested: boolean
   pots: Pot[]
   shows: Record<number, Shown>

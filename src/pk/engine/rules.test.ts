@@ -183,7 +183,7 @@ describe("pots", () => {
   it("roll over when a trigger leaves nobody in the hand", () => {
     const top = "2c 5c 3h 2d 5d 3s"
     const g = dealt("baseballnl", 2, top)
-    expect(g.result).toMatchObject({ pots: [{ amount: 10, awards: [] }], rolled: 10 })
+    expect(g.result).toMatchObject({ uncontested: false, pots: [{ amount: 10, awards: [] }], rolled: 10 })
     expect(g.events.at(-1)).toEqual(["e_rolled", { amt: 10 }])
     expect(chips(dealt("baseballnl", [5, 5], top, { rebuy: false }))).toEqual([5, 5])
   })

@@ -146,7 +146,8 @@ export class Table {
 
   /** A blind, an ante or a bring-in. */
   post(player: Player, amount: number, what: string, asBet: boolean): void {
-    this.emit("e_post", { p: player.idx, amt: this.putIn(player, amount, asBet), what })
+    const amt = this.putIn(player, amount, asBet)
+    if (amt) this.emit("e_post", { p: player.idx, amt, what })
   }
 
   /** A price or a penalty. */

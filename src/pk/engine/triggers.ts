@@ -49,7 +49,8 @@ export function afterUp(g: Table, player: Player, card: PkCard, depth = 0): void
       break
     case "djaxe": {
       const antes = rank === 7 ? 5 : rank === 2 || rank === 11 || card === KING_OF_DIAMONDS ? 1 : 0
-      if (antes) g.emit("e_penalty", { p: player.idx, amt: g.pay(player, antes * g.cfg.ante) })
+      const amt = g.pay(player, antes * g.cfg.ante)
+      if (amt) g.emit("e_penalty", { p: player.idx, amt })
     }
   }
 }

@@ -35,6 +35,7 @@ function faultOf(g: Game): string {
     return "chips lost"
   if (!chips.every(count => Number.isInteger(count) && count >= 0)) return "odd chips"
   if (g.isOver() && g.carry) return "chips left on the table"
+  if (g.events.some(([, { amt }]) => amt === 0)) return "a payment of 0 told"
   const gains = g.players.map(player => gained(g, player.idx))
   const awards = g.result ? wonPots(g).flatMap(pot => pot.awards) : []
   if (sum(awards.map(([, won]) => won)) !== sum(gains) || gains.some(won => won < 0)) return "wins told wrong"
