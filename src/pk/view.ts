@@ -61,10 +61,12 @@ export function pkSeatEl(seat: number, actor: number | null): Markup {
   const player = g.players[seat]
   const inFront = g.phase === "play" && player.bet > 0 && html`<b class="pkbet">● ${money(player.bet)}</b>`
   const chips = html`<span class="pkchips">${money(player.chips)}</span>`
-  const status = html`<span class="pkstate">${statusOf(g, player)}</span>`
   // four in a row on a phone: the name needs its whole line, so the status lies on the cards' lower edge
   const tight = seatColumns(g) === 4 && !isRoomy()
   const open = tight && player.up.length > 0 && !shownDown(g, player)
+  // there, a bet takes the place of "called" or "raised"
+  const onCards = tight && !open && !player.folded && !player.allin && inFront
+  const status = html`<span class="pkstate">${onCards || statusOf(g, player)}</span>`
   const marks = [
     seat === actor && "acting",
     player.folded && "folded",
@@ -76,7 +78,7 @@ export function pkSeatEl(seat: number, actor: number | null): Markup {
   return html`<div class="pkseat ${marks.filter(Boolean).join(" ")}">
     <div class="pkhead">${nameHtml(g, player)}${!tight && chips}</div>
     ${seatCards(player, shownDown(g, player))}
-    <div class="pkhead">${open ? openLine(g, player, chips, status) : html`${tight && chips}${status}`}${inFront}</div>
+    <div class="pkhead">${open ? openLine(g, player, chips, status) : html`${tight && chips}${status}`}${!onCards && inFront}</div>
   </div>`
 }
 
