@@ -1,3 +1,5 @@
+import { TK_FACES } from "../tk/rules.ts"
+
 /** What the nine boxes hold. Every text has its Swedish, English and Russian parts, parted by "¦". */
 
 export interface Piece {
@@ -229,32 +231,15 @@ const mm: Box = [
   ],
 ]
 
-const TICKRACE_FACES = [
-  "3 4 5 8 10 12",
-  "1 2 3 5 9 15",
-  "2 3 6 8 9 13",
-  "1 2 4 5 8 14",
-  "1 4 6 9 10 13",
-  "2 3 5 6 11 14",
-  "2 4 7 10 12 15",
-  "1 3 4 8 10 13",
-  "1 3 7 8 9 12",
-  "1 3 4 5 6 15",
-  "1 4 6 8 12 15",
-  "2 3 4 7 10 12",
-  "2 5 6 7 11 14",
-  "1 2 10 11 12 14",
-]
-
 const tk: Box = [
   [
     DICE,
-    TICKRACE_FACES.map((faces, i) =>
+    TK_FACES.map((faces, i) =>
       piece(
         1,
         joined("Tärning ¦Die ¦Кубик ", `${i + 1}`),
         undefined,
-        joined("Sidor: ¦Faces: ¦Грани: ", faces.replaceAll(" ", ", ")),
+        joined("Sidor: ¦Faces: ¦Грани: ", faces.toSorted((a, b) => a - b).join(", ")),
       ),
     ),
   ],
