@@ -2,7 +2,7 @@ import { element, html } from "../kit/markup.ts"
 import { $, onClick, onHidden } from "../kit/page.ts"
 import type { Room } from "../shell/activity.ts"
 import { openReplay } from "../shell/replay.ts"
-import { back, go, onResize } from "../shell/screens.ts"
+import { go, onResize } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
 import { onPress } from "../shell/widgets.ts"
@@ -47,7 +47,6 @@ function onStrip(id: string, pick: (key: string) => void): void {
 }
 
 export function wrWire(): void {
-  for (const id of ["wrBack0", "wrHome"]) onPress($(id), back)
   onClick("wrUndo", wrUndo)
   onClick("wrClear", wrClear)
   onPress($("wrReplay"), () => WRS.steps.length && openReplay(wrEntry()))
