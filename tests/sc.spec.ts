@@ -49,11 +49,21 @@ test("a child plays a round to its stars, and again", async ({ page }) => {
   await page.locator("#scHome").tap()
   await expect(page.locator("#schome")).toBeVisible()
   await expect(page.getByRole("button", { name: "Addition" })).toContainText("90 %")
+
+  await page.getByRole("button", { name: "Addition" }).tap()
+  for (let i = 1; i <= 10; i++) {
+    await expect(page.locator("#scCount")).toHaveText(`Question ${i} of 10`)
+    for (const key of [...String(await sumOnShow(page)), "Enter"]) await page.keyboard.press(key)
+    if (i < 10) await page.keyboard.press("Enter")
+  }
+  // it counts although its card never comes
+  await page.locator("#scHome").tap()
+  await expect(page.getByRole("button", { name: "Addition" })).toContainText("100 %")
   await page.clock.resume()
   await page.reload()
   await start(page, 3, "Maths", "Addition")
   await page.locator("#scHome").tap()
-  await expect(page.getByRole("button", { name: "Addition" })).toContainText("90 %")
+  await expect(page.getByRole("button", { name: "Addition" })).toContainText("100 %")
 })
 
 test("a double tap on Next types nothing into the next question", async ({ page }) => {
@@ -87,6 +97,9 @@ test("two thumbs type faster than they lift, and a resting one types nothing", a
   await page.clock.runFor(500)
   await touch("touchStart", four, six)
   await touch("touchEnd", six)
+  await touch("touchEnd")
+  await touch("touchStart", four, six)
+  await page.clock.runFor(900)
   await touch("touchEnd")
   await expect(page.locator(".scvalue")).toHaveText("466")
 })

@@ -11,7 +11,7 @@ import { drawQuestion } from "./board.ts"
 import { scPick } from "./chance.ts"
 import type { MadeQuestion } from "./question.ts"
 import { forget } from "./questions.ts"
-import { newRound, roundKey, SC, settle, starText, typedIsRight, typeKey } from "./round.ts"
+import { newRound, roundKey, roundPercent, SC, settle, starText, typedIsRight, typeKey } from "./round.ts"
 import { questionSpeech, SC_EN_ANS } from "./speech.ts"
 import { decimalSign, scFmt, scL, sct } from "./texts.ts"
 import { scSubj, type Topic } from "./topics.ts"
@@ -48,6 +48,8 @@ function message(text: string, kind = ""): void {
 /** The entry at the head of the queue, or the end of the round. */
 export function scShow(): void {
   if (SC.over) return
+  // ends what was asked for with the voice off
+  if (!S.sc.talk) hush()
   const entry = SC.queue[0]
   if (!entry) {
     scFinish()
@@ -141,6 +143,7 @@ export function scPickChoice(button: HTMLElement, text: string): void {
 export function scJudge(right: boolean, shown: string, tapped: HTMLElement | null): void {
   const { q } = SC.cur!
   settle(right)
+  if (!SC.queue.length) keepRound()
   $("scBoard").classList.add("judged")
   if (q.kind === "num") drawValue(right ? "right" : "wrong")
   else {
@@ -172,17 +175,20 @@ export function scNext(): void {
   scShow()
 }
 
-export function scFinish(): void {
-  SC.over = true
-  const percent = Math.round((100 * SC.firstOk) / SC.total)
-  const key = roundKey()
+/** The last answer makes the round: it counts even when the board is left before the card comes. */
+function keepRound(): void {
+  const [key, percent] = [roundKey(), roundPercent()]
   if (percent > (S.sc.best[key] || 0)) S.sc.best[key] = percent
   S.sc.rounds++
-  saveSettings()
+  afterPaint(saveSettings)
+}
+
+export function scFinish(): void {
+  SC.over = true
   SFX.win()
   const { topics, g, mixed } = SC
   showWin({
-    stars: starText(percent),
+    stars: starText(roundPercent()),
     text: sct("sc_win", { n: SC.firstOk, t: SC.total }),
     again: () => scBegin(topics, g, mixed),
   })
@@ -216,13 +222,12 @@ export function scStop(): void {
 }
 
 /** Acts on a key and tells whether it was one of the quiz's. */
-function takeKey({ key, repeat }: KeyboardEvent): boolean {
+function takeKey({ key }: KeyboardEvent): boolean {
   if (SC.over || !SC.cur) return false
   const typed = SC.cur.q.kind === "num"
   if (key === "Enter") {
     if (!SC.answered && !typed) return false
-    // a key held down must not run past the right answer
-    if (!repeat) SC.answered ? scNext() : scSubmit()
+    SC.answered ? scNext() : scSubmit()
     return true
   }
   if (SC.answered) return false

@@ -1,4 +1,4 @@
-import { $ } from "../kit/page.ts"
+import { $, onHidden } from "../kit/page.ts"
 import { afterPaint } from "../kit/timers.ts"
 import type { Room } from "../shell/activity.ts"
 import { loadEmoji } from "../shell/emoji.ts"
@@ -10,10 +10,12 @@ import { SC } from "./round.ts"
 import markup from "./screens.html?raw"
 import "./style.css"
 import type { Topic } from "./topics.ts"
+import { hush } from "./voice.ts"
 
 export function scWire(): void {
   onPress($("scBack0"), scBack0)
   wireQuiz()
+  onHidden(hush)
   afterPaint(async () => {
     await loadEmoji()
     if (onTop("schome")) scRenderHome()

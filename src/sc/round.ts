@@ -67,6 +67,9 @@ export function settle(right: boolean): void {
   }
 }
 
+/** The share that was right at the first try. */
+export const roundPercent = (): number => Math.round((100 * SC.firstOk) / SC.total)
+
 export const scStars = (percent: number): number =>
   percent >= 90 ? 3 : percent >= 70 ? 2 : percent >= 1 ? 1 : 0
 
