@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest"
 import { type Activity, activities } from "./activity.ts"
 import { DATA, numberWord, readAll, readFile, readTable, soundPath, wordOf } from "./content.ts"
-import { loadAll } from "./loading.ts"
+import { contentRead, loadAll } from "./loading.ts"
 
 vi.mock("./bundles/installed.ts", () => ({ readInstalled: async () => () => {} }))
 
@@ -35,7 +35,10 @@ test("packs are merged in their order, and the report tells what came of each", 
   files["packs/list.json"] = [1]
   files["variant.json"] = { variant: "" }
   files["lang/ui.json"] = { en: {} }
-  await loadAll()
+  const busy = vi.spyOn(globalThis, "fetch").mockResolvedValue({ ok: false, status: 503 } as Response)
+  await contentRead()
+  busy.mockRestore()
+  await contentRead()
   expect(DATA.report).toEqual([
     "? a.json: card bad is broken, skipped",
     "OK a.json: 2 cards, 1 new courses",

@@ -66,10 +66,14 @@ export function hurry(): void {
   trickle = null
 }
 
+/** A server that is busy may answer the next time, as a network that has gone may be back: a TypeError, too. */
+export const refusal = (path: string, { status }: Response): Error =>
+  new (status >= 429 ? TypeError : Error)(`${path} -> ${status}`)
+
 /** Reads a file that ships beside the page, past every cache. With `now` it waits for no idle moment. */
 export async function fetchJson(path: string, now = false): Promise<unknown> {
   const answer = await fetch(path, { cache: "no-store", priority: trickle && !now ? "low" : "auto" })
-  if (!answer.ok) throw new Error(`${path} -> ${answer.status}`)
+  if (!answer.ok) throw refusal(path, answer)
   if (now || !trickle) return answer.json()
   const file = Promise.race([trickle.hurried, trickle.last.then(idle)]).then(() => answer.json())
   trickle.last = file.catch(() => {})
@@ -78,15 +82,23 @@ export async function fetchJson(path: string, now = false): Promise<unknown> {
 
 const lastRead = new Map<string, unknown>()
 
+/** Files that never came, since the network had gone. */
+export const missed = new Set<string>()
+
 /** A file of the content. One that was read before stands in when the network has gone since. */
 export async function fetchContent(path: string, now = false): Promise<unknown> {
-  try {
-    lastRead.set(path, await fetchJson(path, now))
-  } catch (error) {
-    // a refused request is a TypeError; a file that is gone or damaged is told as such
-    if (!(error instanceof TypeError && lastRead.has(path))) throw error
-  }
-  return lastRead.get(path)
+  // whoever makes up for lost files asks for no others
+  if (missed.size && lastRead.has(path)) return lastRead.get(path)
+  const ask = () => fetchJson(path, now)
+  // a refused request is a TypeError; a file that is gone or damaged is told as such
+  const isLost = (error: unknown) => error instanceof TypeError
+  // a phone that changes networks drops what is on its way
+  const file = ask().catch(error => (isLost(error) ? ask() : Promise.reject(error)))
+  const lost = await file.then(found => void lastRead.set(path, found), isLost)
+  if (lost && lastRead.has(path)) return lastRead.get(path)
+  if (lost) missed.add(path)
+  else missed.delete(path)
+  return file
 }
 
 /** A door's `read` for one file. A missing one is a line of the report, and `store` gets nothing. */

@@ -8,13 +8,15 @@ const drawings = new Map<string, string>()
 let loading: Promise<void> | undefined
 let copies = 0
 
-/** Reads the drawings, once. Without them the device shows its own emoji. */
+/** Reads the drawings, unless they are there. Without them the device shows its own emoji. */
 export function loadEmoji(): Promise<void> {
   loading ??= fetchJson("emoji.json", true).then(
     found => {
       if (isRecord(found)) for (const key of Object.keys(found)) drawings.set(key, String(found[key]))
     },
-    () => {},
+    () => {
+      loading = undefined
+    },
   )
   return loading
 }

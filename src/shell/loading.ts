@@ -10,6 +10,7 @@ import {
   indexSounds,
   markContentThere,
   mergePack,
+  missed,
   readTable,
   slowDown,
 } from "./content.ts"
@@ -44,6 +45,7 @@ const readShell = () => Promise.all([readEdition(), readTable("ui")()])
 export async function loadHub(): Promise<void> {
   ahead = readShell()
   const [edition, storeTexts] = await ahead
+  if (missed.size) ahead = undefined
   DATA.variant = edition
   storeTexts()
 }
@@ -63,10 +65,17 @@ export const afterLoad: (() => void)[] = []
 
 let loading: Promise<void> | undefined
 
-/** The content, for somebody who waits for it. */
+/** One more reading serves all who wait for what was lost. */
+let again: Promise<void> | undefined
+
+/** The content, for somebody who waits for it. It is read anew if the network had gone before all of it came. */
 export function contentRead(): Promise<void> {
   hurry()
-  return loading ?? loadAll()
+  if (!missed.size) return loading ?? loadAll()
+  again ??= loadAll().finally(() => {
+    again = undefined
+  })
+  return again
 }
 
 /** The content, read in idle moments unless somebody comes to wait for it. */

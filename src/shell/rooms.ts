@@ -1,7 +1,7 @@
 import { append, ownMarkup } from "../kit/markup.ts"
 import { idle } from "../kit/timers.ts"
-import { type Activity, activities, type Room, rooms } from "./activity.ts"
-import { contentThere, fetchJson } from "./content.ts"
+import { type Activity, activities, inRooms, type Room, rooms } from "./activity.ts"
+import { contentThere, fetchJson, missed } from "./content.ts"
 import { closeDialog, dialogOpen, openDialog } from "./dialog.ts"
 import { loadEmoji } from "./emoji.ts"
 import { covered } from "./layers.ts"
@@ -31,6 +31,7 @@ export async function openRoom(code: string): Promise<Room> {
     !door.ownTableOnly && drawingsFor(door),
   ])
   if (rooms.has(code)) return room
+  if (missed.has(`lang/${code}.json`)) throw new Error("Its texts can't be fetched")
   if (!contentThere()) store?.()
   rooms.set(code, room)
   append(document.body, ownMarkup(room.markup ?? ""))
@@ -74,7 +75,8 @@ function stopWaiting(): void {
 
 /** Shows the button as busy until the work is done; tells whether the user still waits for it then. */
 export async function stillWanted(button: HTMLElement | null, work: Promise<unknown>): Promise<boolean> {
-  const place = () => `${nav} ${covered()}`
+  const sheets = () => [...document.querySelectorAll(".overlay:not(.hidden)")].map(({ id }) => id)
+  const place = () => `${nav} ${sheets()}`
   const before = place()
   const mine = { button }
   stopWaiting()
@@ -99,6 +101,8 @@ export async function inRoom<T>(
 ): Promise<T | undefined> {
   const open = rooms.get(code)
   if (open) {
+    // what the network has lost may come now, but an open room doesn't wait for it
+    if (missed.size) void contentRead().then(() => inRooms(one => one.contentChanged?.()))
     stopWaiting()
     return work(open)
   }
