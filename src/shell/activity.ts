@@ -69,9 +69,8 @@ export interface Activity {
    * door's source, so it stands there as plain words.
    */
   needs?: ("packs" | "sounds" | "numsounds" | "emoji" | "rules")[]
-  /** Its part of the settings, under its code or under `settingsKey`. */
+  /** Its part of the settings, under its code. */
   defaults?: object
-  settingsKey?: string
   /** What a stored field may be, beyond being of its default's kind; anything else takes the default. */
   allowed?: Allowed
   /** Mends old records, after the defaults were overlaid with what was stored. */

@@ -2,7 +2,7 @@ import { changedOne, merged, mergedFields } from "../kit/merged.ts"
 import { type Allowed, completed, isRecord, own } from "../kit/records.ts"
 import { parsed, readText, writeText } from "../kit/stored.ts"
 import type { Language } from "../kit/texts.ts"
-import { type Activity, activities } from "./activity.ts"
+import { activities } from "./activity.ts"
 
 export const SETTINGS_KEY = "pn_memory_settings"
 
@@ -52,8 +52,6 @@ type Fields = Record<string, unknown>
 
 const settings = S as unknown as Fields
 
-const keyOf = (activity: Activity): string => activity.settingsKey ?? activity.code
-
 /** The whole record, made of what was stored. */
 function settingsOf(found: unknown): Fields {
   const stored: Fields = isRecord(found) ? { ...found } : {}
@@ -65,15 +63,15 @@ function settingsOf(found: unknown): Fields {
   const all = completed(DEFAULTS, stored, ALLOWED) as unknown as Fields
   for (const activity of activities.complete) {
     if (!activity.defaults) continue
-    const key = keyOf(activity)
-    const before = own(stored, key)
+    const { code } = activity
+    const before = own(stored, code)
     const sub = completed(activity.defaults, before, activity.allowed) as Fields
     try {
       activity.complete?.(sub, isRecord(before) ? before : {}, all)
-      all[key] = sub
+      all[code] = sub
     } catch (error) {
-      console.error(`${activity.code}:`, error)
-      all[key] = completed(activity.defaults, undefined)
+      console.error(`${code}:`, error)
+      all[code] = completed(activity.defaults, undefined)
     }
   }
   return all
@@ -106,7 +104,7 @@ function toStore(): Fields {
 }
 
 const gathers = (code: string, field: string): boolean =>
-  activities.complete.some(one => keyOf(one) === code && one.gathers?.includes(field))
+  activities.complete.some(one => one.code === code && one.gathers?.includes(field))
 
 /** Joins what other tabs have stored since with what this one has changed since. */
 function followOthers(now = readText(SETTINGS_KEY)): void {
