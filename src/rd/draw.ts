@@ -5,6 +5,7 @@ import { t } from "../shell/texts.ts"
 import { RD_COLOURS, RD_GOLD, rdFishSvg } from "./fish.ts"
 import { type Box, type RdLayout, rdLayout, rdSlots } from "./layout.ts"
 import { largestFirst, RD_WAVE, type RdGame, type RdGuppy } from "./rules.ts"
+import { rdLabel } from "./texts.ts"
 
 export const RD_SIZE_SCALE: Record<number, number> = { 1: 0.62, 2: 0.76, 3: 0.88, 4: 1 }
 
@@ -97,8 +98,8 @@ function school(
     const x = area.x + area.w / 2 + points[i][0] + 0.25 * size * facing
     const y = area.y + area.h / 2 + points[i][1]
     const cargo = g.cargo.map(gid => RD_COLOURS[game.guppy(gid).owner])
-    const may = !!marks.movable?.has(g.gid)
-    return rdFishSvg(x, y, Math.max(8, size), g.owner, facing, cargo, may, may ? g.gid : null, may)
+    const choice = marks.movable?.has(g.gid) ? { gid: g.gid, name: rdLabel(g) } : null
+    return rdFishSvg(x, y, Math.max(8, size), g.owner, facing, cargo, choice)
   })
 }
 

@@ -7,7 +7,10 @@ export const RD_GOLD = "#ffd45e"
 /** The radius of what a small finger can hit. */
 const REACH = 26
 
-/** One guppy, drawn at a length of 100 and scaled. Those it holds show as dots in its belly. */
+/**
+ * One guppy, drawn at a length of 100 and scaled. Those it holds show as dots in its belly. One that may be chosen has a
+ * ring, and a name for those who can't see it.
+ */
 export function rdFishSvg(
   x: number,
   y: number,
@@ -15,16 +18,14 @@ export function rdFishSvg(
   seat: number,
   facing = 1,
   cargoColours: readonly string[] = [],
-  ring = false,
-  gid: number | null = null,
-  pulse = false,
+  choice: { gid: number; name: string } | null = null,
 ): Markup {
   const scale = length / 100
   const cargo = length >= 12 ? cargoColours : []
   return svg`<g transform="translate(${x.toFixed(1)} ${y.toFixed(1)})">
     <g transform="scale(${facing < 0 ? -scale : scale} ${scale})" stroke-linejoin="round" stroke-linecap="round">${
-      ring &&
-      svg`<ellipse class="${pulse && "pulse"}" cx="-22" rx="84" ry="58" fill="#fff8" stroke="${RD_GOLD}" stroke-width="${3.5 / scale}"/>`
+      choice &&
+      svg`<ellipse class="pulse" cx="-22" rx="84" ry="58" fill="#fff8" stroke="${RD_GOLD}" stroke-width="${3.5 / scale}"/>`
     }<g fill="${RD_COLOURS[seat]}" stroke="${RD_RIMS[seat]}" stroke-width="${Math.max(3, 1 / scale)}">
       <path d="M-32 0Q-58-42-92-40Q-98-20-80 0Q-98 20-92 40Q-58 42-32 0ZM16-26Q2-50-26-42Q-18-32-22-18Z"/>
       <path d="M-46 0C-30-38 38-44 47 0C38 42-30 38-46 0Z"/></g>
@@ -40,8 +41,8 @@ export function rdFishSvg(
           )}`
         : svg`<path d="M4 0Q-8-10-17 0Q-8 11 4 0Z" fill="#0002"/>`
     }</g>${
-      gid !== null &&
-      svg`<circle data-gid="${gid}" r="${Math.max(REACH, 0.75 * length)}" fill="transparent"/>`
+      choice &&
+      svg`<circle data-gid="${choice.gid}" role="button" tabindex="0" aria-label="${choice.name}" r="${Math.max(REACH, 0.75 * length)}" fill="transparent"/>`
     }</g>`
 }
 

@@ -5,9 +5,9 @@ import { openReplay, replaySave } from "../shell/replay.ts"
 import { S } from "../shell/settings.ts"
 import { playWords, SFX, stopWords } from "../shell/sound.ts"
 import { t } from "../shell/texts.ts"
-import { updateSoundButtons } from "../shell/widgets.ts"
 import { showWin } from "../shell/win.ts"
 import { replayEntry } from "../table/replay.ts"
+import { ComputerTurn } from "../table/turn.ts"
 import { rdChooseMove } from "./ai.ts"
 import type { RdSettings } from "./defaults.ts"
 import { RD_WAVE, type RdEvent, type RdFace, RdGame, type RdGuppy } from "./rules.ts"
@@ -24,11 +24,14 @@ interface Spin {
   face: RdTurn["face"]
 }
 
+const computer = new ComputerTurn("rdgame", () => RD.game)
+
 export const rdLater = (step: () => void, ms: number) => RD.timers.later(ms, step)
 
 export function rdStop(): void {
   if (RD.phase === "idle") return
   RD.timers.stop()
+  computer.cancel()
   RD.phase = "idle"
   stopWords()
 }
@@ -46,13 +49,12 @@ export function rdStart(settings: RdSettings, saved: RdSave | null = null): void
     phase: "spin",
   })
   RDS.rot = 0
-  updateSoundButtons()
   rdRender()
   rdMaybeComputer()
 }
 
 export function rdMaybeComputer(): void {
-  if (RD.phase === "spin" && !personOnTurn()) rdLater(rdDoSpin, 900)
+  if (RD.phase === "spin" && !personOnTurn()) computer.after(900, rdDoSpin, false)
 }
 
 export function rdSpinTap(): void {
@@ -106,6 +108,8 @@ export function rdRecord(face: RdTurn["face"], gid: number | null): RdTurn {
 function played(face: RdTurn["face"], gid: number | null, events: RdEvent[], ms: number): void {
   RD.msg = rdTurnText(rdRecord(face, gid), events, RD.game!)
   rdRender()
+  const winner = RD.game!.checkWinner()
+  if (winner !== null) keepRace(winner)
   rdLater(() => rdEndTurn(events.length > 0), ms)
 }
 
@@ -184,15 +188,19 @@ export function rdEndTurn(acted: boolean): void {
   rdMaybeComputer()
 }
 
-export function rdFinish(winner: number): void {
+/** The last guppy ashore makes the race: it counts even when the board is left before the card comes. */
+function keepRace(winner: number): void {
   const { cfg, n } = RD.game!
-  RD.phase = "over"
   removeStored(RD_SAVE_KEY)
-  SFX.win()
-  rdRender()
   const title = `${t("rd_title")} · ${rdFill("rd_players_n", { n })}`
   RD.lastReplay = replayEntry("reefdash", title, { turns: RD.turns.length, winner }, { cfg, turns: RD.turns })
   replaySave(RD.lastReplay)
+}
+
+export function rdFinish(winner: number): void {
+  RD.phase = "over"
+  SFX.win()
+  rdRender()
   const card = {
     stars: "🏆",
     text: rdFill("rd_win", { who: rdName(winner) }),
