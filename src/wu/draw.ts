@@ -3,7 +3,7 @@ import { clamp, tenth } from "../kit/numbers.ts"
 import { INK, TOKEN_ART, wormHead, wuRr } from "./art.ts"
 import { WU_FILL, WU_HEAD_CM, WU_KEYS, WU_RIM, WU_STEP, WU_TOKENS, WU_WORMS, type WuToken } from "./pieces.ts"
 import type { WuGame } from "./rules.ts"
-import { wut } from "./texts.ts"
+import { wut, wuWormName } from "./texts.ts"
 
 const YELLOW = "#ffd45e"
 const DARK_GREEN = "#2f5d2a"
@@ -119,7 +119,7 @@ function laneSvg(game: WuGame, garden: Garden, worm: number, { pick, anim }: WuM
   const onTurn = game.turn === worm && !game.finished
   const head = Math.min(lane * 0.46, 30)
   const plate = top + lane / 2
-  return svg`<g data-lane="${worm}">${wuRr(0, top, w, lane + 0.5, 0, worm % 2 ? "#86583a" : "#966644")}
+  return svg`<g data-lane="${worm}"${pick && svg` role="button" tabindex="0" aria-label="${wuWormName(worm)}"`}>${wuRr(0, top, w, lane + 0.5, 0, worm % 2 ? "#86583a" : "#966644")}
     ${pick && svg`<g class="wupick" stroke-dasharray="6 4">${wuRr(53, top + 4, w - 58, lane - 8, 9, "#ffd45e30", YELLOW, 2)}</g>`}
     ${wuRr(MOUTH - 30, mid - tunnel / 2, at(game.goalCm()) - MOUTH + 30, tunnel, tunnel / 2, "#452a1a")}
     ${WU_TOKENS.map(token => slotSvg(game, garden, token, worm, mid))}

@@ -10,6 +10,7 @@ import { onPress } from "../shell/widgets.ts"
 import { showWin } from "../shell/win.ts"
 import { gameDialog } from "../table/dialog.ts"
 import { replayEntry } from "../table/replay.ts"
+import { ComputerTurn } from "../table/turn.ts"
 import { wuAiPickBet, wuAiPickColour } from "./ai.ts"
 import { WU_CM, WU_FILL, WU_RIM, WU_TOKENS, type WuToken } from "./pieces.ts"
 import { WU_DEFAULTS, type WuSettings } from "./record.ts"
@@ -24,6 +25,7 @@ const LEAST_EVENTS_KEPT = 6
 const FRAME_MS = 16
 
 const dialog = gameDialog("wuDlg")
+const computer = new ComputerTurn("wugame", () => WU.game)
 
 export const wuLater = (step: () => void, ms: number) => WU.timers.later(ms, step)
 export const wuClearTimers = (): void => WU.timers.stop()
@@ -45,6 +47,7 @@ export function wuAutosave(): void {
 /** Ends whatever is under way. */
 function halt(): void {
   wuClearTimers()
+  computer.cancel()
   dialog.close()
   change(WU, { busy: false, pick: null, anim: null, lastRoll: null })
 }
@@ -58,6 +61,8 @@ function begin(saved: WuSave | null): void {
   // it was left while a part slid in
   if (game.pushed_this_turn) game.endTurn()
   goOn()
+  // or while another colour was asked for
+  if (game.rolled && waiting()) playRolled(game, () => askColour(game))
 }
 
 export const wuStart = (): void => begin(null)
@@ -76,7 +81,7 @@ export function wuMaybeComputer(): void {
   WU.busy = game.isComputer(game.turn)
   WU.pick = wuForcedToken()
   wuRefresh()
-  if (WU.busy) wuLater(wuComputerBets, 700)
+  if (WU.busy) computer.after(700, wuComputerBets, false)
 }
 
 function snapshot(game: WuGame): void {

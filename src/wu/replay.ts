@@ -42,7 +42,7 @@ export function wuReplayCaption(data: WuReplayData, n: number): Caption {
       remarks.set(key, [...new Set([...(remarks.get(key) ?? []), wuName(game, seat)])])
     }
   if (lines.some(([key]) => WINS.includes(key))) remarks.set("wu_good_win", [])
-  const several = game.dug.length > 2
+  const several = game.dug.length > 2 || !game.types.slice(0, 2).includes("computer")
   const praised = remarks.size > Number(remarks.has(BAD_LUCK))
   // the log names everybody who guessed right
   if (several) remarks.delete(REMARKS.won)

@@ -141,6 +141,9 @@ test("a person's guess is remarked on when the round ends", () => {
     // the one that was ahead: bad luck
     ["", ""],
   ])
+  const two = { num_players: 2, daisy_cm: 6, player_types: ["human", "human"] }
+  const events: WuEvent[] = [{ t: "bet", p: 0, which: "daisy", lane: 0 }, turn(0, "red"), turn(1, "blue")]
+  expect(wuReplayCaption({ settings: two, events }, 3).text).toContain("·  worm_sandy: wu_tip_missed")
 })
 
 test("what is no game is neither carried on nor replayed", () => {
