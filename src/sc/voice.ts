@@ -50,7 +50,7 @@ export function scSpeak(parts: Spoken[]): void {
   // some platforms swallow what is said right after a cancel
   pending = setTimeout(() => {
     // a question may come up after the phone was locked
-    if (document.hidden) return
+    if (globalThis.document?.hidden) return
     for (const [text, tag] of parts) {
       if (!text.trim()) continue
       try {
