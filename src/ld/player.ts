@@ -12,7 +12,7 @@ import { writeText } from "../shell/signs.ts"
 import { SFX } from "../shell/sound.ts"
 import { button } from "./buttons.ts"
 import { ldGlobeStop } from "./globe/screen.ts"
-import type { Lesson } from "./model.ts"
+import type { Lesson, LessonStep } from "./model.ts"
 import { LD_LESSONS } from "./registry.ts"
 import { fitStep, ldRenderScene } from "./stage.ts"
 import { LD } from "./state.ts"
@@ -20,8 +20,14 @@ import { ldt } from "./texts.ts"
 import { ldSpeak, ldTalkButton } from "./voice.ts"
 import { ldL, ldMakeLesson } from "./words.ts"
 
+const numbersOf = (steps: LessonStep[]) => steps.map(({ eq }) => eq).join()
+
 export function ldBegin(lesson: Lesson, first: boolean): void {
-  change(LD, { lesson, steps: ldMakeLesson(lesson, first).steps, i: 0 })
+  let { steps } = ldMakeLesson(lesson, first)
+  // chance may give the numbers that were just seen
+  for (let i = 0; !first && i < 9 && numbersOf(steps) === numbersOf(LD.steps); i++)
+    steps = ldMakeLesson(lesson, first).steps
+  change(LD, { lesson, steps, i: 0 })
   // a lesson started from the end panel takes the old one's place on the back stack
   if (onTop("ldlesson")) {
     ldStop()
@@ -58,10 +64,15 @@ export function ldShow(i: number): void {
     $("ldEq").classList.toggle("long", eq.length > 13)
     draw($("ldCap"), withDrawings(say))
     $<HTMLButtonElement>("ldPrev").disabled = i === 0
-    writeText($("ldNext"), i === steps.length - 1 ? `✓ ${ldt("ld_end_title")}` : `${ldt("ld_next")} ▶`)
+    const last = i === steps.length - 1
+    writeText($("ldNext"), last ? `✓ ${ldt("ld_end_title")}` : `${ldt("ld_next")} ▶`)
+    // no step leads back from the end panel
+    $("ldNext").dataset.taps = last ? "once" : "each"
     show("ldLSay", canSpeak())
     ldTalkButton("ldLTalk")
   })
+  // ends what was asked for with the voice off
+  hush()
   ldSpeak(say)
 }
 
@@ -92,6 +103,7 @@ export function ldFinish(): void {
   if (!lesson) return
   S.ld.seen[lesson.id] = true
   saveSettings()
+  hush()
   SFX.win()
   const deeper = lesson.lvl !== 2 && LD_LESSONS.find(one => one.parent === lesson.id)
   const panel = $("ldEnd")

@@ -1,4 +1,4 @@
-import { $, onClick } from "../kit/page.ts"
+import { $, onClick, onHidden } from "../kit/page.ts"
 import { hush } from "../sc/voice.ts"
 import type { Room } from "../shell/activity.ts"
 import { back, onResize } from "../shell/screens.ts"
@@ -36,6 +36,8 @@ export function ldGlobeWire(): void {
   onClick("ldNext", ldNext)
   onPress($("ldLSay"), () => ldSpeakNow(caption()))
   onResize("ldlesson", fitStep)
+  // the device's voice reads on, even when the page is closed
+  onHidden(hush)
   wireGlobe()
 }
 

@@ -65,7 +65,7 @@ export function ldSceneRow({ items, nums, tap, deco, gap = [] }: Scenes["row"]):
     return ends.includes(i) ? html`${cell}<i class="ldbreak"></i>` : cell
   })
   const row = element(html`<div class="ldrowwrap">
-    <div class="ldrow ${items.length <= 6 ? "big" : items.length <= 12 ? "mid" : "small"}">${cells}</div>
+    <div class="ldrow">${cells}</div>
     ${tap && html`<p class="ldhint">${ldt("ld_tap_hint")}</p>`}
     ${deco && html`<div class="lddeco">${drawn(deco)}</div>`}
   </div>`)
@@ -98,7 +98,7 @@ export const ldSceneSvg = ({ svg, w = 360, h = 200, cls = "" }: Scenes["svg"]) =
   ldSvgEl(w, h, svg, `art ${cls}`)
 
 export function ldSceneTiles({ items, cols = Math.min(3, items.length) }: Scenes["tiles"]): HTMLElement {
-  const grid = element(html`<div class="ldtiles cols${cols}"></div>`)
+  const grid = element(html`<div class="ldtiles"></div>`)
   // four or five in a line would be a strip of small tiles
   const across = cols > 3 || items.length === 4 ? Math.ceil(Math.sqrt(items.length)) : cols
   // a soft hyphen is drawn where its word breaks

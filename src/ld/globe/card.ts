@@ -4,7 +4,7 @@ import { element, html, svg } from "../../kit/markup.ts"
 import { $ } from "../../kit/page.ts"
 import { change } from "../../kit/records.ts"
 import { capitalised } from "../../kit/texts.ts"
-import { canSpeak } from "../../sc/voice.ts"
+import { canSpeak, hush } from "../../sc/voice.ts"
 import { S } from "../../shell/settings.ts"
 import { addSigns, writeText } from "../../shell/signs.ts"
 import { fillChips } from "../../shell/widgets.ts"
@@ -33,6 +33,7 @@ export function ldSelect(i: number, speak: boolean): void {
   change(G, { sel: i, auto: false, dirty: true })
   if (i >= 0) glideTo(i)
   ldRenderCard()
+  hush()
   if (i >= 0 && speak && S.ld.talk) ldSpeakCountry(i)
   $("ldCard").scrollTop = 0
 }
@@ -146,7 +147,8 @@ export function ldRenderCard(): void {
     )
     return
   }
-  const name = element(html`<h2 class="ldcardname">${nameOf(i)}</h2>`)
+  // the globe glides on under a second tap, which would choose another country
+  const name = element(html`<h2 class="ldcardname" data-taps="turn">${nameOf(i)}</h2>`)
   const words = nameOf(i).split(/[ -]/)
   name.style.setProperty("--word", String(Math.max(...words.map(word => word.length))))
   const parts = [

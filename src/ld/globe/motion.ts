@@ -29,7 +29,7 @@ export function advance(): void {
   } else if (G.auto) turnBy(-0.14, 0)
 }
 
-const halt = () => change(G, { auto: false, vlon: 0, vlat: 0, target: null })
+const halt = () => change(G, { auto: false, vlon: 0, vlat: 0, target: null, down: null })
 
 export function glideTo(i: number): void {
   halt()
