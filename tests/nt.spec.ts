@@ -11,7 +11,10 @@ async function start(page: Page, nt: Record<string, unknown>): Promise<void> {
 
 test("people play a round, come back to its result, and find it counted and replayed", async ({ page }) => {
   await start(page, { players: 3, humans: 3, rounds: 1, scoring: "simple" })
-  await page.locator("#ntPass").tap()
+  // Enter takes the card, but not from a button that Tab has led to; held down, it plays once there, too
+  await page.locator("#ntTake").focus()
+  for (const key of ["Tab", "Enter", "Enter"]) await page.keyboard.down(key)
+  await page.keyboard.up("Enter")
   await expect(page.locator(".ntcoins i")).toHaveCount(1)
   await page.locator("#ntTake").tap()
   for (let card = 1; card < 24; card++) await page.keyboard.press("t")

@@ -40,7 +40,8 @@ export function ntFrames(data: unknown): NtFrame[] {
       const evaluation = !mover.isAi && mover.tokens ? ntEvaluate(g, mover) : null
       mover.difficulty = difficulty
       const move = { seat: g.turnIndex, card: g.activeCard!, pile: g.activeTokens, evaluation }
-      const passed = frames.at(-g.players.length)?.move
+      const lapAgo = frames.at(-g.players.length)
+      const passed = lapAgo?.round === g.roundNo ? lapAgo.move : null
       // whatever was expected, the card went round the table
       if (passed?.card === g.activeCard && passed.evaluation) passed.evaluation.comesBack = true
       const kind = letter === "t" ? "take" : "pass"

@@ -81,6 +81,15 @@ test.each([
   expect(ntFrameCaption(frames[step])).toEqual({ text: expect.stringContaining(`nt_rp_${key}`), kind })
 })
 
+test("the next round changes nothing in what is said of a round's last card", () => {
+  const round = { order: [...RISING.slice(0, 9), 35, ...RISING.slice(9, -1)], moves: `${"t".repeat(23)}pt` }
+  const said = ["", "pt"].map(moves => {
+    const frames = ntFrames(journalOf(3, "normal", { rd: [round, { order: RISING, moves }] }))
+    return ntFrameCaption(frames[25])
+  })
+  expect(said[1]).toEqual(said[0])
+})
+
 test("a card is said to come back only where no whim of a computer is likely to take it", () => {
   const said = ["easy", "hard"].map(diff => {
     const players = journalOf(4, diff).players.map((seat, i) => ({ ...seat, ai: i !== 1 }))

@@ -12,9 +12,8 @@ function answer(take: boolean): boolean {
 export function ntWire(): void {
   onClick("ntTake", () => answer(true))
   onClick("ntPass", () => answer(false))
-  onKeys("ntgame", ({ key, repeat }) => {
+  onKeys("ntgame", ({ key }) => {
     const take = ["t", "T", "Enter"].includes(key)
-    // a key that is held down must not take the whole deck
-    return (take || ["n", "N", " "].includes(key)) && (repeat || answer(take))
+    return (take || ["n", "N", " "].includes(key)) && answer(take)
   })
 }
