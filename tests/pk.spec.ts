@@ -37,7 +37,9 @@ test("a person plays a hand against computers, sees the chances and steps throug
   await expect(page.locator("#pkAbout")).toContainText("two cards face down and one face up")
   await expect(page.locator(".seatcard")).toHaveCount(7)
   await button(page, "Hold'em family").tap()
+  await page.getByText("All games: 10").tap()
   await button(page, "3").tap()
+  await expect(page.locator("#pkVariants")).toBeHidden()
   await page.getByPlaceholder("Player 1").fill(" <b>Åsa ")
   await button(page, "Start").tap()
   await expect(page.locator("#pkStatus")).toHaveText("<b>Åsa: your turn. Pot 30, 20 to call.")
@@ -85,7 +87,7 @@ test("people who share the device see their cards only when they ask, and a fold
   await button(page, "Pot").tap()
   await expect(deed(page, "raise")).toHaveText("Raise to 60")
   await page.locator("#pkRaise input").fill("75")
-  await deed(page, "raise").tap()
+  await page.keyboard.press("r")
   await expect(faces(page)).toHaveCount(0)
   await expect(page.locator("#pkChances")).toBeEmpty()
 

@@ -38,13 +38,14 @@ export function pkRaiseLabel(req: BetRequest): string {
 }
 
 export function pkRaiseControls(req: BetRequest): void {
-  const { min_to, max_to, cur, pot, to_call } = req
+  const { min_to, max_to, cur, pot, to_call, chips, bet } = req
   const size = raiseSize(req)
   const quick = {
     btn_min: min_to,
     btn_half_pot: cur + Math.floor((pot + to_call) / 2),
     btn_pot: cur + pot + to_call,
-    btn_allin: max_to,
+    // the pot may be the limit
+    ...(max_to === chips + bet && { btn_allin: max_to }),
   }
   redraw(
     $("pkRaise"),

@@ -40,8 +40,7 @@ export const PK_VISUALS = {
 
 export async function pkShowRules(): Promise<void> {
   const screen = nav[nav.length - 1]
-  const language = ["sv", "en", "ru"].includes(S.ui) ? S.ui : "en"
-  const text = await mdLoad(`rules/pk/${language}.md`).catch(() => `${pkt("rules_missing")} rules/pk`)
+  const text = await mdLoad(`rules/pk/${S.ui}.md`).catch(() => `${pkt("rules_missing")} rules/pk`)
   // a late text must not cover another screen, nor a result
   if (!onTop(screen) || covered()) return
   pkDlg(

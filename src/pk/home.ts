@@ -46,9 +46,10 @@ export function pkStartGame(): void {
   pkBegin(g, false)
 }
 
-const rows = () => settingRows(S.pk, pkRenderHome)
+/** The settings stay open while something is chosen. */
+const rows = () => settingRows(S.pk, () => pkRenderHome($<HTMLDetailsElement>("pkSettings").open))
 
-/** On a phone a family's games are folded away, but for the family that was just tapped. */
+/** On a phone a family's games are folded away, but for the family that was just tapped or unfolded. */
 let unfolded = ""
 
 function gameRows(variant: Variant): HTMLElement[] {
@@ -75,9 +76,10 @@ function gameRows(variant: Variant): HTMLElement[] {
   const list = element(html`<div id="pkVariants" class="scrolls"></div>`)
   list.append(...listed.map(id => chip(pkVariantName(id), id === variant.id, () => read(id))))
   const description = html`<p id="pkAbout"><b>${pkVariantName(variant.id)}</b> ${pkt(`vd_${variant.id}`)}</p>`
-  const fold = element(
+  const fold = element<HTMLDetailsElement>(
     html`<details class="pkmore"${S.pk.family === unfolded && html` open`}><summary>${pkt("ng_all", { n: ids.length })}</summary></details>`,
   )
+  fold.addEventListener("toggle", () => (unfolded = fold.open ? S.pk.family : ""))
   fold.append(list)
   return [headingRow(pkt("ng_game")), families, isRoomy() ? list : fold, element(description)]
 }
@@ -124,10 +126,10 @@ function ruleRows({ hilo_ok, hilo_forced, rule, showdown }: Variant): HTMLElemen
 }
 
 function settingsSection(open: boolean): HTMLElement {
-  const { pick, tick } = settingRows(S.pk, () => pkRenderHome(true))
+  const { pick, tick } = rows()
   const steps = (...keys: string[]) => labelled([0, 1, 2], step => pkt(keys[step]))
   const section = element(
-    html`<details class="pkmore"${open && html` open`}><summary>${pkt("set_title")}</summary></details>`,
+    html`<details id="pkSettings" class="pkmore"${open && html` open`}><summary>${pkt("set_title")}</summary></details>`,
   )
   section.append(
     pick(pkt("set_speed"), "speed", steps("set_fast", "set_normal", "set_slow")),

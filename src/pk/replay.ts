@@ -41,12 +41,16 @@ const unruled = (line: string) => line.replace(/^[=—]+ | [=—]+$/g, "")
 function captionOf(snap: Snapshot, state: HandState, n: number): Caption {
   const { g, events, before } = state
   // the check that closes a round after one's own raise was no decision
-  const told = before && asksRaiserAgain(before.sim) && events.length > 1 ? events.slice(1) : events
+  const closes = events[0]?.[0] === "e_check" && before && asksRaiserAgain(before.sim)
+  const told = closes ? events.slice(1) : events
   const tip = tipFor(state, snap.journal[n - 1], n)
   const happened = told.map(([key, values]) => unruled(pkEventText(g, key, values))).join("  ·  ")
   // what others don't see is told by no event
-  const secret = n > 0 && !happened && before && pkt("pk_rp_chose", { p: g.names[before.req.p] })
-  const text = [n === 0 && pkt("pk_rp_start"), happened || secret, tip?.text].filter(Boolean).join("  ")
+  const secret = before && pkt("pk_rp_chose", { p: g.names[before.req.p] })
+  const next = closes && g.req && pkt("lbl_turn", { p: g.names[g.req.p] })
+  const text = [n === 0 && pkt("pk_rp_start"), happened || next || secret, tip?.text]
+    .filter(Boolean)
+    .join("  ")
   const lines = g.result && pkResultLines(g).filter(Boolean).slice(0, RESULT_LINES)
   // a heading stands before its first line
   const result = lines?.join(" | ").replaceAll(": | ", ": ")

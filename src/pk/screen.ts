@@ -75,15 +75,13 @@ export function pkWire(): void {
     if (deed && PKUI.g) DEEDS[deed as Deed](value)
   })
   $("pkRaise").addEventListener("input", ({ target }) => setSize((target as HTMLInputElement).value))
-  // a focused slider would keep the keys to itself
-  $("pkRaise").addEventListener("pointerup", ({ target }) => (target as HTMLElement).blur())
   for (const id of ["pkMe", "pkTable"])
     onClick(id, ({ target }) => {
       const card = (target as Element).closest("button")?.querySelector<HTMLElement>("[data-c]")
       if (card) pkToggleCard(Number(card.dataset.c))
     })
-  onKeys("pkgame", ({ key, repeat }) => {
+  onKeys("pkgame", ({ key }) => {
     const action = KEYS.get(key.toLowerCase())
-    return !!action && !repeat && bet(action)
+    return !!action && bet(action)
   })
 }
