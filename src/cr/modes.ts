@@ -28,10 +28,11 @@ const MODES: Record<Kind, { start(key: string): void; replay(data: Stored): Repl
 
 /** Shows the play page; the activity begins a moment later, when the board has its size. */
 export function crStart(kind: Kind, key: string): void {
+  // a maze may have left it in full screen, which has a step of its own in the browser's history
+  freshPage(kind)
   if (!onTop("crgame")) go("crgame")
   crStop()
   CRS.sess = { kind }
-  freshPage(kind)
   crLater(() => MODES[kind].start(key), 40)
 }
 

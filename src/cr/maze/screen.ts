@@ -1,5 +1,4 @@
 import { element, html } from "../../kit/markup.ts"
-import { clamp } from "../../kit/numbers.ts"
 import { $ } from "../../kit/page.ts"
 import { S } from "../../shell/settings.ts"
 import { SFX } from "../../shell/sound.ts"
@@ -29,7 +28,7 @@ import {
   crMazeRefit,
   crMazeSetView,
   crMazeZoom,
-  MOST_ZOOM,
+  fingerZoom,
   mazePoint,
   panTo,
   squareAt,
@@ -38,8 +37,6 @@ import {
 export const ARROWS = { up: [0, -1], left: [-1, 0], down: [0, 1], right: [1, 0] } as const
 
 const ZOOM_STEP = 1.4
-/** The side in pixels that a finger needs of a square. */
-const FINGER = 30
 
 function unsolved(): MazeSession | null {
   const s = currentMaze()
@@ -73,7 +70,7 @@ export function crMazeStart(themeArg: string): void {
     W,
     H,
     L,
-    view: { z: clamp(FINGER / L.base, 1, MOST_ZOOM), ...centreOn(p.start, p) },
+    view: { z: fingerZoom(L), ...centreOn(p.start, p) },
     path: [],
     showRoute: false,
     hintCells: [],
@@ -138,6 +135,10 @@ function arrowPad(): HTMLElement {
       SFX.tick()
       stepAndGoOn(350)
     }
+    // a key or a screen reader presses it without a pointer
+    button.onclick = event => {
+      if (event.detail === 0 && event.isTrusted) crMazeArrow(dx, dy)
+    }
     button.onpointerup =
       button.onpointerleave =
       button.onpointercancel =
@@ -167,7 +168,9 @@ function showHint(): void {
   s.hint = true
   s.gestures.push({ r: "hint" })
   s.hintCells = s.p.hintFor(s.path)
-  crMazeRedraw()
+  // it costs stars, so it is brought into sight
+  Object.assign(s.view, centreOn(s.hintCells[0], s.p))
+  crMazeSetView()
   s.hintTimer?.()
   s.hintTimer = crLater(() => {
     s.hintCells = []
@@ -241,6 +244,8 @@ export function crMazeArrow(dx: number, dy: number): void {
   if (!s.path.length) s.path = [s.p.start]
   if (!s.drawing) s.gestureStart = s.path.length
   s.drawing = true
+  // a finger that rests on the maze would pull it back
+  s.lastPt = s.panning = s.bar = null
   const [x, y] = s.path.at(-1)!
   crMazeStep([x + dx, y + dy])
   s.arrowTimer?.()

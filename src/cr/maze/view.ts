@@ -12,7 +12,12 @@ import { currentMaze, type MazeFrame } from "./state.ts"
 
 /* The running maze on the board: its room, its zoom and its scrolling. */
 
-export const MOST_ZOOM = 5
+const MOST_ZOOM = 5
+/** The side in pixels that a finger needs of a square. */
+const FINGER = 30
+
+/** The zoom that shows such squares. */
+export const fingerZoom = ({ base }: MazeLayout): number => clamp(FINGER / base, 1, MOST_ZOOM)
 
 /** Puts the arrow pad where the screen has room, and notes what the maze must keep free. */
 export function crMazePlacePad(frame: MazeFrame | null = currentMaze()): void {
@@ -55,8 +60,11 @@ export function crMazeRefit(): void {
   s.fit = crMazeFitKey()
   // the old canvas takes its finger with it
   if (s.lastPt || s.panning || s.bar) s.touch.end()
+  const before = fingerZoom(s.L)
   crMazeCanvas()
-  crMazeSetView()
+  // a smaller board needs more zoom for the same finger, but not once it is solved, or made whole by hand
+  const stays = s.solved || (s.view.z === 1 && before > 1)
+  crMazeZoom(stays ? 1 : fingerZoom(crMazeL()) / before)
 }
 
 export function crMazeFs(on: boolean): void {
