@@ -4,7 +4,7 @@ import { crCanvas } from "../canvas.ts"
 import { place, sizeOf } from "../page.ts"
 import { crArt } from "../pictures.ts"
 import type { MatchSet, Pair } from "../store.ts"
-import { artName } from "../texts.ts"
+import { artName, crCap, crt } from "../texts.ts"
 import { MATCH_COLOURS } from "./rules.ts"
 
 export type Item = [side: number, pid: number]
@@ -19,6 +19,10 @@ interface MatchState {
   hint: number
   answer: boolean
 }
+
+/** Says that the two drawings of those names belong together. */
+export const pairText = (kind: MatchSet["kind"], [first, second]: string[]): string =>
+  kind === "shadows" ? crt("status.match.shadow", first) : crt("status.match.right", crCap(first), second)
 
 const colourOf = (pid: number) => MATCH_COLOURS[pid % MATCH_COLOURS.length]
 

@@ -4,7 +4,7 @@ import { isWhole } from "../checks.ts"
 import { good, MOST_STEPS, type Stored, stepper, tip } from "../player.ts"
 import type { Pair } from "../store.ts"
 import { artName, crCap, crt } from "../texts.ts"
-import { crMatchDraw, type Item, type MatchEvent } from "./draw.ts"
+import { crMatchDraw, type Item, type MatchEvent, pairText } from "./draw.ts"
 
 const isPair = (pair: unknown): pair is Pair => listOf(pair, isText)?.length === 2
 
@@ -24,7 +24,8 @@ export function crReplayMatch(data: Stored): ReplayPlayer | null {
   const events = listOf(data.events, isEvent, MOST_STEPS)
   if (!events || [left, right].some(column => new Set(column).size !== items.length)) return null
   const kind = data.setKind === "shadows" ? "shadows" : "pairs"
-  const name = ([side, pid]: Item) => crCap(artName(items[pid][side]) || items[pid][side])
+  const nameOf = (key: string) => artName(key) || key
+  const name = ([side, pid]: Item) => crCap(nameOf(items[pid][side]))
 
   return stepper(events, (box, done) => {
     const last = done.at(-1)
@@ -38,7 +39,6 @@ export function crReplayMatch(data: Stored): ReplayPlayer | null {
     crMatchDraw(box, items, left, right, kind, st, false)
     if (last?.r === "wrong") return tip(`${crt("status.match.wrong")} (${name(last.a)} ≠ ${name(last.b)})`)
     if (last?.r !== "right") return last && tip(crt(`status.match.${last.r}`))
-    const told = kind === "shadows" ? "status.match.shadow" : "status.match.right"
-    return good(crt(told, name([0, last.a[1]]), name([1, last.a[1]])))
+    return good(pairText(kind, items[last.a[1]].map(nameOf)))
   })
 }

@@ -10,8 +10,8 @@ import { crSeed } from "../chance.ts"
 import { crBoard, crBtn, crStatus, freshPage } from "../page.ts"
 import { begin, type CraftorySession, crEntry, crFinish, crLater, running, secondsSince } from "../session.ts"
 import { CR } from "../store.ts"
-import { artName, crCap, crFmt, crLabel, crt } from "../texts.ts"
-import { crMatchDraw, type Item, type MatchEvent } from "./draw.ts"
+import { artName, crFmt, crLabel, crt } from "../texts.ts"
+import { crMatchDraw, type Item, type MatchEvent, pairText } from "./draw.ts"
 import { MatchRound } from "./rules.ts"
 
 interface MatchSession extends CraftorySession {
@@ -79,6 +79,8 @@ function showHint(): void {
   const s = open()
   if (!s) return
   s.hint = pick(s.round.left.filter(pid => !s.round.matched.has(pid)))
+  // whoever taps the blinking pair would else be judged by an item chosen before
+  if (s.sel?.[1] !== s.hint) s.sel = null
   const nth = ++s.hints
   s.events.push({ r: "hint", pid: s.hint })
   crStatus(crt("status.match.hint"))
@@ -115,13 +117,8 @@ function judge(s: MatchSession, a: Item, b: Item): void {
   if (r === "ignore") return
   s.events.push({ a, b, r })
   if (r === "right") {
-    const [first, second] = s.round.items[a[1]].map(artName)
     SFX.match()
-    crStatus(
-      s.round.kind === "shadows"
-        ? crt("status.match.shadow", first)
-        : crt("status.match.right", crCap(first), second),
-    )
+    crStatus(pairText(s.round.kind, s.round.items[a[1]].map(artName)))
     return
   }
   const nth = ++s.misses
