@@ -1,5 +1,4 @@
 import type { Point } from "../../shell/prims.ts"
-import { t } from "../../shell/texts.ts"
 import { block, ink, type Pen, polyline, traceOval } from "../canvas.ts"
 import { crRng } from "../chance.ts"
 import { crParts } from "../pictures.ts"
@@ -72,8 +71,6 @@ const TOLD = {
 
 /** What the status line and the replay say of an act. */
 export function actText(pic: ScenePicture, act: ColourAct): string {
-  // without a mouse there is hardly a Delete key to speak of
-  if (act.t === "undo" && !matchMedia("(any-pointer: fine)").matches) return t("rp_bd_undo")
   const label = "id" in act ? (pic.parts.find(part => part.id === act.id)?.label ?? act.id) : ""
   return crt(`status.colour.${TOLD[act.t]}`, crCap(crLabel(label)))
 }

@@ -35,6 +35,8 @@ export interface ColourSession extends CraftorySession, Sheet, Work {
   peek: boolean
   tool: (typeof TOOLS)[number]
   drawing: CrayonStroke | null
+  /** The rubber has taken a line away since it was put down. */
+  rubbed: boolean
   L: SheetLayout
   W: number
   H: number
@@ -65,6 +67,7 @@ export function crColStart(key: string): void {
     glass: glass.ctx,
     acts: [],
     drawing: null,
+    rubbed: false,
     L: crColLayout(pic, W, H),
     W,
     H,
@@ -134,6 +137,7 @@ export function crColDown(event: PointerEvent): boolean {
   }
   const w = own(CR_WIDTHS, S.cr.width) ?? CR_WIDTHS.medium
   s.drawing = s.tool === "crayon" ? { colour: S.cr.colour, w, pts: [point], seed: crSeed() } : null
+  s.rubbed = false
   if (s.tool === "eraser") crColErase(point)
   drawLine(s)
   return true
@@ -164,8 +168,9 @@ export function crColErase(point: Point): void {
   if (!s) return
   const idx = crStrokeNear(s.strokes, ...point)
   const id = crPartAt(s.pic, ...point)
-  if (idx >= 0) act({ t: "unstroke", idx })
-  else if (id !== null) act({ t: "unfill", id })
+  // a finger never lies quite still: the colour below a line waits for the next touch
+  if (idx >= 0) s.rubbed = act({ t: "unstroke", idx })
+  else if (id !== null && !s.rubbed) act({ t: "unfill", id })
 }
 
 export const crColUndo = () => act({ t: "undo" })
