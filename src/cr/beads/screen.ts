@@ -16,6 +16,7 @@ import { BeadModel, crBoardSpec } from "./rules.ts"
 import {
   type BeadSession,
   boardName,
+  crBeadAreasOn,
   crBeadBegin,
   crBeadEnd,
   crBeadEntry,
@@ -29,12 +30,14 @@ import { BEADS } from "./table.ts"
 export const IRON_STEPS = 16
 export const IRON_MS = 42
 
+const whatToDo = ({ guide }: BeadSession["spec"]): string =>
+  crt(guide && crBeadGuideOn() ? "status.bead.copy" : "status.bead.ready")
+
 export function crBeadStart(boardKey: string): void {
   const spec = crBoardSpec(boardKey) ?? crBoardSpec("bear")
   if (!spec) return
   choose("bboard", spec.key)
-  const status = crt(spec.guide && crBeadGuideOn() ? "status.bead.copy" : "status.bead.ready")
-  const board = freshPage("beads", boardName(spec.key), status)
+  const board = freshPage("beads", boardName(spec.key), whatToDo(spec))
   const first = { model: new BeadModel(spec), erase: false }
   crBeadTools(first)
   const [W, H] = crBoardSize()
@@ -96,13 +99,18 @@ export function crBeadTools({ model, erase }: Pick<BeadSession, "model" | "erase
     }
     return toolChip(icon, label, press, on)
   }
+  const flipPattern = ({ model, spec, said }: BeadSession) => {
+    choose("bguide", !crBeadGuideOn())
+    if (!model.ironed && !said) crStatus(whatToDo(spec))
+  }
   const flipAreas = () => {
-    S.cr.bguide = crBeadGuideOn() || !S.cr.bareas
-    choose("bareas", !S.cr.bareas)
+    const on = !crBeadAreasOn()
+    S.cr.bguide = true
+    choose("bareas", on)
   }
   const ofPattern = [
-    chip("pattern", crt("lbl.bead.pattern"), () => choose("bguide", !crBeadGuideOn()), crBeadGuideOn()),
-    chip("areas", t("bead_areas"), flipAreas, !!S.cr.bareas),
+    chip("pattern", crt("lbl.bead.pattern"), flipPattern, crBeadGuideOn()),
+    chip("areas", t("bead_areas"), flipAreas, crBeadAreasOn()),
   ]
   $("crTools").replaceChildren(
     boxWith("crrow", [

@@ -59,6 +59,9 @@ export const boardName = (key: string): string => crt(`bead.board.${key}`)
 
 export const crBeadGuideOn = (): boolean => S.cr.bguide !== false
 
+/** The areas show only with the pattern. */
+export const crBeadAreasOn = (): boolean => S.cr.bareas && crBeadGuideOn()
+
 /** Where a bead let go at that point would land. */
 export function crBeadPegNear({ model, L }: BeadSession, [x, y]: Point): Peg | null {
   return crBeadOverTray(L, [x, y])
@@ -73,7 +76,7 @@ export function crBeadState(s: BeadSession): BeadDrawState {
     beads: model.beads,
     ironed: model.ironed,
     guide: crBeadGuideOn(),
-    areas: S.cr.bareas && crBeadGuideOn(),
+    areas: crBeadAreasOn(),
     mirror: S.cr.bmirror,
     cur,
     carry,

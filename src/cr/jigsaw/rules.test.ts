@@ -12,6 +12,7 @@ import {
   type Piece,
   pieceAt,
   pieceKey,
+  putPieces,
   relaid,
   roomyLayout,
 } from "./rules.ts"
@@ -125,6 +126,14 @@ test("on a folded device what lay beside the board stays within reach", () => {
     expect(centre).toBeGreaterThan(-1)
     expect(centre).toBeLessThan(357)
   }
+})
+
+test("what lies in its place lies there exactly on every board", () => {
+  const L = crJigLayout(640, 360, { w: 1000, h: 700 })
+  const pieces = cutShapes(L.bw, L.bh, 3, 2, 1)
+  putPieces(pieces, 3, L, [[1, 2, 0.66, 0.34, true]])
+  const { pos, home } = pieces[5]
+  expect(pos).toEqual([L.bx + home[0], L.by + home[1]])
 })
 
 test("a finger takes the piece that it sees, or one just beside it", () => {

@@ -170,8 +170,12 @@ export function putPieces(
   L: JigLayout,
   log: readonly (readonly unknown[])[],
 ): void {
-  for (const [r, c, u, v, placed] of log as JigEvent["moved"])
-    change(pieces[r * cols + c], { pos: [L.bx + u * L.bw, L.by + v * L.bw], placed: !!placed })
+  for (const [r, c, u, v, placed] of log as JigEvent["moved"]) {
+    const piece = pieces[r * cols + c]
+    // on another layout a place isn't quite as many board widths away
+    const [x, y] = placed ? piece.home : [u * L.bw, v * L.bw]
+    change(piece, { pos: [L.bx + x, L.by + y], placed: !!placed })
+  }
 }
 
 /**
