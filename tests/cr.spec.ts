@@ -103,7 +103,8 @@ test("colouring: fills, a line with a second hand on the page, the rubber and un
   await touch("touchMove", on(700, 150))
   await touch("touchEnd", on(700, 150))
   await tool(page, "eraser")
-  await drag(on(110, 150))
+  await drag(on(110, 150), on(112, 150))
+  await expect(page.locator("#crStatus")).toHaveText("Rubbed out.")
   await drag(on(110, 150))
   await tool(page, "undo")
   await page.keyboard.press("Delete")
@@ -138,9 +139,9 @@ test("matching: by taps and by drawn lines, then again", async ({ page }) => {
   for (const line of [[a], [d], [a], [b], [d, c], [e], [e, f]]) await drag(...line)
   expect(await fromWinCard(page, "★★★")).toEqual([
     "No, those two do not belong together. Try another. (The milk ≠ The wall)",
-    "Right: The milk goes with The cat",
-    "Right: The wall goes with The wall",
-    "Right: The cat goes with The milk",
+    "Right: The milk goes with the cat",
+    "Right: The wall goes with the wall",
+    "Right: The cat goes with the milk",
   ])
   await page.locator("#rClose").tap()
   await page.locator("#againBtn").tap()
@@ -237,17 +238,22 @@ for (const [kind, key] of [
     await expect(page.locator("#win")).toBeHidden()
   })
 
-test("maze: an arrow, then a fast finger from corner to corner", async ({ page }) => {
+test("maze: an arrow key, a button by key, then a fast finger from corner to corner", async ({ page }) => {
   const { W, H, drag } = await play(page, "maze", "walk")
   const { way, points } = await mazeOnShow(page, W, H)
-  const [dx, dy] = [0, 1].map(i => way[1][i] - way[0][i])
-  await page.keyboard.press(`Arrow${dx ? (dx > 0 ? "Right" : "Left") : dy > 0 ? "Down" : "Up"}`)
+  const arrow = (n: number) => {
+    const [dx, dy] = [0, 1].map(i => way[n][i] - way[n - 1][i])
+    return dx ? (dx > 0 ? "Right" : "Left") : dy > 0 ? "Down" : "Up"
+  }
+  await page.keyboard.press(`Arrow${arrow(1)}`)
+  await page.locator(`.crdpad [data-tool="${arrow(2).toLowerCase()}"]`).press("Enter")
   const turns = points.filter(
-    (_, i) => i === 1 || (i > 1 && (!way[i + 1] || way[i - 1].every((n, k) => n !== way[i + 1][k]))),
+    (_, i) => i === 2 || (i > 2 && (!way[i + 1] || way[i - 1].every((n, k) => n !== way[i + 1][k]))),
   )
   await drag(...turns)
-  expect(await fromWinCard(page, "★★★")).toEqual([
-    "Step 1 (size: small)",
+  // two arrows are one stroke only if they come soon after each other
+  expect((await fromWinCard(page, "★★★")).slice(-2)).toEqual([
+    "Step 2 (size: small)",
     `Solved! ${way.length} steps, size: small, 3 stars`,
   ])
 })
@@ -353,8 +359,17 @@ test.describe("on a tablet held sideways", () => {
     const { drag, at } = await play(page, "spot", "boxes")
     const tapBox = async (i: number) =>
       drag(await at(page.locator(".crspot").nth(i % 2), 0.1 + 0.2 * (i % 5), (i < 5 ? 150 : 500) / 700))
+    await page.evaluate(() => {
+      const { now } = performance
+      const look = () => document.dispatchEvent(new Event("visibilitychange"))
+      Object.defineProperty(document, "hidden", { value: true, configurable: true })
+      look()
+      performance.now = () => now() + 9e6
+      Reflect.deleteProperty(document, "hidden")
+      look()
+    })
     for (const i of [4, 1, 1]) await tapBox(i)
-    await expect(page.locator("#crStatus")).toContainText("Found 1 of 5   Misses 1")
+    await expect(page.locator("#crStatus")).toHaveText(/Found 1 of 5 {3}Misses 1 {3}Time \d\d?:/)
     for (const _ of [1, 2]) await tool(page, "hint")
     for (const i of [2, 3, 7, 8]) await tapBox(i)
     const said = await fromWinCard(page, "★★☆")

@@ -1,9 +1,8 @@
 import { onDrag } from "../kit/drag.ts"
-import { $, onHidden } from "../kit/page.ts"
+import { onHidden } from "../kit/page.ts"
 import { own } from "../kit/records.ts"
 import type { Room } from "../shell/activity.ts"
-import { back, onKeys, onResize, onTop } from "../shell/screens.ts"
-import { onPress } from "../shell/widgets.ts"
+import { onKeys, onResize, onTop } from "../shell/screens.ts"
 import { crGoOn } from "./answer.ts"
 import { crColUndo } from "./colour/screen.ts"
 import { crRenderHome, crRenderPick } from "./home.ts"
@@ -25,7 +24,6 @@ function takeKey({ key }: KeyboardEvent): boolean {
 }
 
 export function crWire(): void {
-  for (const id of ["crBack0", "crBack1", "crHome"]) onPress($(id), back)
   let goesOn = false
   onDrag(crBoard(), {
     ...matchDrag,
@@ -41,6 +39,13 @@ export function crWire(): void {
     },
   })
   onHidden(() => CRS.sess?.keep?.())
+  document.addEventListener("visibilitychange", () => {
+    const { sess, leftAt } = CRS
+    const now = performance.now()
+    CRS.leftAt = document.hidden ? now : 0
+    // a round may have begun just after
+    if (leftAt && sess?.t0) sess.t0 += now - Math.max(leftAt, sess.t0)
+  })
   onKeys("crgame", takeKey)
   onResize("crhome", crRenderHome)
   onResize("crpick", crRenderPick)

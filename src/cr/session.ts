@@ -14,6 +14,8 @@ export type Kind = (typeof CR_MODES)[number]
 export interface CraftorySession {
   kind: Kind
   begun?: boolean
+  /** When its clock began, in ms. */
+  t0?: number
   /** Starts a new round of the same item. */
   again?(): void
   /** Fits the board to a changed window. */
@@ -42,6 +44,8 @@ export const CRS = {
   mode: "colour" as Kind,
   timers: new Timers(),
   sess: null as CraftorySession | null,
+  /** When the page went out of sight; 0 while it is seen. Clocks stand meanwhile. */
+  leftAt: 0,
   /** The game last finished. */
   last: null as ReplayEntry | null,
 }
@@ -56,7 +60,7 @@ export const begin = <T extends CraftorySession>(fields: T): T =>
 export const running = <T extends CraftorySession>(kind: T["kind"]): T | null =>
   CRS.sess?.kind === kind && CRS.sess.begun ? (CRS.sess as T) : null
 
-export const secondsSince = (t0: number): number => Math.round(performance.now() - t0) / 1000
+export const secondsSince = (t0: number): number => Math.round((CRS.leftAt || performance.now()) - t0) / 1000
 
 export function crStop(): void {
   CRS.timers.stop()

@@ -60,7 +60,8 @@ export function crSpotDraw(box: HTMLElement, round: SpotRound, st: SpotState, li
   const pictures = cans.map((cv, side) => {
     const picture = boxWith("crspot", [cv])
     append(picture, svg`<svg class="crrings" width="${L.w}" height="${L.h}">${rings}</svg>`)
-    if (live) picture.dataset.side = String(side)
+    // a second tap of the same finger is no second miss
+    if (live) Object.assign(picture.dataset, { side, taps: "once" })
     return picture
   })
   box.replaceChildren(boxWith(L.beside ? "crspots beside" : "crspots", pictures))
