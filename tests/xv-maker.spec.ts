@@ -670,6 +670,17 @@ test("going to the background keeps what was read, told and filmed so far", asyn
   await expect.poll(() => recorded(page)).toEqual(["p01", "p02", "p03"])
   await inBackground(page, false)
   await expect(page.locator("#xvmRecBtn")).toBeVisible()
+
+  // right after the device's question a page may still count as hidden
+  await inBackground(page, true)
+  await page.evaluate(async () => {
+    const { microphones } = device
+    document.getElementById("xvmRecBtn")!.click()
+    while (device.microphones === microphones) await new Promise(done => setTimeout(done, 50))
+    Object.defineProperty(document, "hidden", { value: false })
+    document.dispatchEvent(new Event("visibilitychange"))
+  })
+  await expect(page.locator("#xvmDoneBtn")).toBeVisible()
   await page.goBack()
 
   await press(page, "Film scenes")
@@ -1276,6 +1287,11 @@ test("a refused camera or microphone is told, and a silent page keeps its old re
   await page.evaluate(() => {
     navigator.mediaDevices.getUserMedia = async () => new AudioContext().createMediaStreamDestination().stream
   })
+  // a phone that is locked meanwhile doesn't record
+  await inBackground(page, true)
+  await tap(page, "xvmRecBtn")
+  await expect(page.locator("#xvmReadHint")).toContainText("tap the red button")
+  await inBackground(page, false)
   await tap(page, "xvmRecBtn")
   await expectFits(page, "#xvmStopBtn")
   await press(page, "Last page done")

@@ -83,7 +83,8 @@ export async function xvmOpenStream(cam: CameraState): Promise<void> {
     cam.torchOk = !!offers.torch
     cam.focusModes = offers.focusMode ?? []
     if (canFocus(cam)) xvmCamNote(xvt("cam.focus.hint"))
-    track.onended = () => setTimeout(() => !cam.gone && xvmOpenStream(cam), 300)
+    const isInUse = () => !cam.gone && cam.stream?.getTracks().includes(track)
+    track.onended = () => setTimeout(() => isInUse() && xvmOpenStream(cam), 300)
   } catch (error) {
     showCamMsg(xvt(isRefusal(error) ? "cam.denied" : "cam.none"))
   }
@@ -158,6 +159,8 @@ export async function xvmCamTalk(cam: CameraState, on: boolean): Promise<void> {
     if (trouble || cam.gone || cam.mic) return mic.close()
     change(cam, { mic, talk: true })
     mic.begin()
+    // it may have opened in the background
+    if (document.hidden) mic.pause()
     // a screen that dims in the middle of a long tale would end the take
     void xvWake(true)
     xvmCamUi()
@@ -174,11 +177,12 @@ async function resumeTalk(cam: CameraState): Promise<void> {
   void xvWake(true)
   if (!before.ended) return before.resume()
   const { mic, trouble } = await openMic(cam)
-  if (cam.mic !== before) return mic.close()
+  if (cam.gone || cam.mic !== before) return mic.close()
   if (trouble) return endTalk(cam, trouble)
   mic.resume(before)
   before.close()
   cam.mic = mic
+  if (document.hidden) mic.pause()
 }
 
 function storeTalk(cam: CameraState, page: string, take: SafeTake, spare = false): void {

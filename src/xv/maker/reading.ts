@@ -1,5 +1,6 @@
 import { $, onClick } from "../../kit/page.ts"
 import { change } from "../../kit/records.ts"
+import { covered } from "../../shell/layers.ts"
 import { back } from "../../shell/screens.ts"
 import { audioCtx, soundPassesFor } from "../../shell/sound.ts"
 import { oneDecimal } from "../../shell/texts.ts"
@@ -27,6 +28,16 @@ const LONG_CUT_MS = 600
 
 /** A slow finger's second press comes within this time. */
 const TWICE_MS = 1500
+
+/** A phone that was locked is waited for no longer. */
+const HIDDEN_MS = 5000
+
+/** Right after the device's question about the microphone, a page may still count as hidden. */
+const pageShown = (): Promise<unknown> =>
+  new Promise(done => {
+    document.addEventListener("visibilitychange", done, { once: true })
+    setTimeout(done, HIDDEN_MS)
+  })
 
 export function xvmReadEnter(): void {
   const { start } = takeParam()
@@ -113,8 +124,10 @@ export async function xvmReadRecord(): Promise<void> {
   mic.onDeath = () => lostMic(R)
   mic.onFull = () => R.rec && say(R, xvt("mk.nearlyfull"))
   const trouble = await mic.open().catch(xvmMicError)
+  // in the background nobody would know that it records
+  if (!trouble && document.hidden) await pageShown()
   R.busy = false
-  if (trouble || XVM.read !== R) {
+  if (trouble || XVM.read !== R || document.hidden) {
     mic.close()
     return say(R, trouble || "")
   }
@@ -171,6 +184,8 @@ const isSecondPress = ({ since, mic }: ReadingState): boolean =>
 export async function xvmReadDone(): Promise<void> {
   const R = XVM.read
   if (!R?.rec || isSecondPress(R)) return
+  const { book, page } = R
+  const track = xvmTrack(book)
   const saving = xvmReadSave(R, "done")
   const next = pageBeside(R, 1)
   if (next) change(R, { page: next, ranOn: true, since: performance.now() })
@@ -178,9 +193,9 @@ export async function xvmReadDone(): Promise<void> {
   say(R, next ? "" : savingText(R))
   const stored = !next && (await saving)
   if (!stored || XVM.read !== R || R.rec || R.busy) return
-  const { book } = R
-  const track = xvmTrack(book)
-  const all = book.data.pages.every(page => xvmHasAudio(book, page, track))
+  // whoever has turned to another page or language meanwhile stays
+  if (R.page !== page || xvmTrack(book) !== track || covered()) return
+  const all = book.data.pages.every(page => page.no_sound || xvmHasAudio(book, page, track))
   tell(book, all && stored.voice ? languageMark(book) + xvt("rd.allsaved") : stored.line)
   back()
 }
@@ -269,7 +284,8 @@ export async function xvmListen(): Promise<void> {
   const track = xvmTrack(book)
   soundPassesFor("play-and-record")
   const ctx = audioCtx()
-  const overtaken = () => XVM.read !== R || R.rec || !!XVM.play || R.page !== id || XVM.track !== track
+  const overtaken = () =>
+    XVM.read !== R || R.rec || document.hidden || !!XVM.play || R.page !== id || XVM.track !== track
   // the piece that was just cut may still be on its way
   await XVM.q
   const page = pageOf(book, id)
@@ -321,6 +337,10 @@ export function wireReading(): void {
   onPress($("xvmStopBtn"), xvmReadStop)
   onPress($("xvmPrev"), () => xvmReadMove(-1))
   onPress($("xvmSkip"), () => xvmReadMove(1))
-  // in the background the device may switch the microphone off
-  document.addEventListener("visibilitychange", () => document.hidden && xvmReadStop(true))
+  document.addEventListener("visibilitychange", () => {
+    if (!document.hidden) return
+    // in the background the device may switch the microphone off
+    xvmReadStop(true)
+    if (XVM.play) void xvmListen()
+  })
 }
