@@ -20,6 +20,8 @@ test("a recording that can't be read at one start is still there at the next", a
   const found = new Map([
     ["1-1-gone", folder(recording)],
     ["1-2-gone", folder(new Map())],
+    // ended while its first piece was written
+    ["1-3-gone", folder(new Map(Object.entries({ about, 0: async () => new Blob() })))],
   ])
   const root = folder(new Map([["recordings", folder(found)]]))
   vi.stubGlobal("navigator", {

@@ -145,10 +145,10 @@ async function readFolder(own: FileSystemDirectoryHandle): Promise<Found | null>
     [entry.name, new Blob([await (await entry.getFile()).arrayBuffer()])] as const
   // a long tale has thousands of pieces
   const files = new Map(await Promise.all(entries.map(read)))
-  if (!files.has("about")) return null
-  const about = JSON.parse(await files.get("about")!.text())
   const pieces: Blob[] = []
   for (let piece = files.get("0"); piece; piece = files.get(String(pieces.length))) pieces.push(piece)
+  if (!pieces.some(({ size }) => size)) return null
+  const about = JSON.parse(await files.get("about")!.text())
   return { ...about, pieces, still: files.get("still") }
 }
 

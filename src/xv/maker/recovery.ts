@@ -24,7 +24,7 @@ const stillOf = ({ still, size, ar = 1 }: Found): Still =>
 /** A task of the queue. */
 export async function enterFound(book: Draft, found: Found, safe: Safe): Promise<void> {
   const { kind, page: id = "", ms = 0, ar = 1, pieces } = found
-  if (holds(book, safe.key) || !pieces.length) return void safe.drop()
+  if (holds(book, safe.key)) return void safe.drop()
   const track = found.track ?? book.data.tracks[0]
   // the language may be newer than the stored book; one that was removed since takes the voice with it
   if (!hasTrack(book, track.id) && !removedTracks(book).some(({ id }) => id === track.id))
