@@ -37,8 +37,11 @@ export function tell(book: Draft, text: string): void {
 export const troubleText = (error: unknown): string =>
   isFull(error) ? xvt("mk.full") : xvt("mk.error", { why: errorText(error) })
 
+/** What the latest failure was told with. */
+let trouble = ""
+
 export function showTrouble(error: unknown): void {
-  XVM.msg = troubleText(error)
+  XVM.msg = trouble = troubleText(error)
   xvmShowMsg(true)
 }
 
@@ -72,7 +75,15 @@ export function draftOf(id: string): Promise<Draft | null> {
 export function xvmEnqueue<T>(task: () => T | Promise<T>, book?: Draft): Promise<T> {
   tasks++
   if (book) held.set(book.data.id, book)
-  const outcome = XVM.q.then(task).finally(() => {
+  const run = async () => {
+    const { rec } = XVM
+    const wasRefused = rec && REFUSED.has(rec.data.id)
+    const result = await task()
+    // what was told of that isn't true any more
+    if (wasRefused && !REFUSED.has(rec.data.id) && XVM.msg === trouble) tell(rec, "")
+    return result
+  }
+  const outcome = XVM.q.then(run).finally(() => {
     if (!--tasks) held.clear()
   })
   // a page that is being closed hears nothing more of a save, and what comes after that must still be handed over

@@ -263,8 +263,9 @@ test("another reading of a scene is a voice, and the film's sound comes back as 
   const dub = (length: number) => () => queueTake(book, id, "plain", voice(length))
   const another = () => swapReading(book, pageOf(book, id)!, "plain")
   const filmSound = () => xvvRestoreSound(book, id, "plain")
+  // nobody had read it yet, so there is no earlier reading to tell of
+  expect((await dub(9)()).aside).toBeUndefined()
   for (const [step, expected] of [
-    [dub(9), [9, 2]],
     [another, [9, 2]],
     [filmSound, [2, 9]],
     [filmSound, [2, 9]],

@@ -133,9 +133,9 @@ export function addReading(
     setAside(book, page, track, ...wavOf(page, track, sound, name))
     return "new"
   }
-  const waiting = otherReadings(page, track).length
+  const waiting = otherVoices(book, page, track).length
   xvmSetAudio(book, page, track, sound, name)
-  return otherReadings(page, track).length > waiting ? "old" : undefined
+  return otherVoices(book, page, track).length > waiting ? "old" : undefined
 }
 
 /** A book from elsewhere may tell of readings that it hasn't got. */

@@ -8,12 +8,14 @@ import { type BookData, xvPaths } from "../model/description.ts"
 import { FILE, STORE } from "../objects.testing.ts"
 import { sizeOf } from "../removed.ts"
 import { storedBook } from "../sources.ts"
+import { xvt } from "../texts.ts"
 import { xvmBuildFile } from "./book-file.ts"
 import { fileOf, removedPages } from "./files.ts"
 import { keepOriginal, xvmAddPage, xvmDeletePage, xvmMovePage, xvmMoveTo, xvmReplacePhoto } from "./pages.ts"
-import { followOtherTab, overwriteRecord, queueSave, xvmEnqueue } from "./queue.ts"
+import { followOtherTab, overwriteRecord, queueSave, tell, xvmEnqueue } from "./queue.ts"
 import { dropOldTries, xvmAudioRef } from "./readings.ts"
 import {
+  isBlank,
   myRemovedBooks,
   saveRefused,
   takeBack,
@@ -26,7 +28,7 @@ import {
 import { queueTake } from "./recordings.ts"
 import { removePage } from "./removed-pages.ts"
 import { type Draft, setOpenBook, XVM } from "./state.ts"
-import { xvmAddTrack, xvmRemoveTrack, xvmSetTrack, xvmTrack } from "./tracks.ts"
+import { xvmAddTrack, xvmRemoveTrack, xvmSetTrack, xvmTrack, xvmTrackName } from "./tracks.ts"
 import { takePhotoAgain, xvmPicPush, xvmPicSnap, xvmPicUndo } from "./undo.ts"
 
 vi.mock("../../shell/objects.ts", () => import("../objects.testing.ts"))
@@ -50,6 +52,14 @@ async function loaded(more: Partial<BookData> = {}): Promise<Draft> {
 const photo = () => ({ blob: new Blob(["new"]), ar: 1 })
 const ids = (book: Draft) => book.data.pages.map(page => page.id).join(" ")
 const spoken = { raw: new Float32Array(66150).fill(0.3, 30000, 40000), rate: 22050 }
+
+test.each([
+  ["30/12/2026", true],
+  ["2026-12-30", true],
+  ["2", false],
+])("the suggested name with %s behind it counts as none: %s", (end, expected) => {
+  expect(isBlank(xvmNewRecord(`${xvt("mk.deftitle")} ${end}`, "en"))).toBe(expected)
+})
 
 test.each([
   ["Åsa's Bok!", "asa-s-bok"],
@@ -118,6 +128,7 @@ test("every language gets a track of its own, once", async () => {
   xvmSetTrack(book, "plain")
   for (const id of ["plain", "t-book", "t-book-2", "t-sv"]) xvmRemoveTrack(book, id)
   expect([book.data.tracks.length, book.data.default_track, xvmTrack(book)]).toEqual([1, "t-sv", "t-sv"])
+  expect(xvmTrackName(book, "t-book")).toBe("Татарча")
 })
 
 test("a waiting take goes to the book, page and track of its press, and gets a page if that one has gone", async () => {
@@ -144,6 +155,7 @@ test("a waiting take goes to the book, page and track of its press, and gets a p
 
 test("waiting saves are merged, and a failed one is told and made good by the next", async () => {
   const book = await loaded()
+  setOpenBook(book)
   STORE.broken = true
   book.data.title = "First"
   await expect(queueSave(book)).rejects.toThrow("broken")
@@ -151,6 +163,13 @@ test("waiting saves are merged, and a failed one is told and made good by the ne
   STORE.broken = false
   await Promise.all([queueSave(book), queueSave(book), queueSave(book)])
   expect([STORE.writes, STORE.records.get("cat")!.data.title, book.unsaved]).toEqual([1, "First", false])
+  expect(XVM.msg).toBe("")
+  STORE.broken = true
+  await expect(queueSave(book)).rejects.toThrow("broken")
+  tell(book, "newer")
+  STORE.broken = false
+  await queueSave(book)
+  expect(XVM.msg).toBe("newer")
 })
 
 test("a record is replaced or removed after the waiting changes, and the open book follows", async () => {

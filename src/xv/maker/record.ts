@@ -103,7 +103,7 @@ function fitted(id: string, stored: BookData): Draft["data"] {
 
 /** It was begun, and has neither a page nor a name of its own. */
 export function isBlank({ data }: Draft): boolean {
-  const name = data.title.replace(/ [\d./-]+$/, "")
+  const name = /^(.+) \d+([./-]\d+){2}$/.exec(data.title)?.[1] ?? ""
   return !data.pages.length && [xvt("mk.deftitle"), xvt("vid.deftitle")].includes(name)
 }
 

@@ -35,9 +35,6 @@ export function placeOf({ data }: Draft, page: string | undefined, track: string
   return { book: { id, title, language }, page, track: data.tracks.find(one => one.id === track) }
 }
 
-export const xvmTrackName = (book: Draft, id: string): string =>
-  textOr(book.data.tracks.find(track => track.id === id)?.name) || id
-
 /** Their readings wait with the pages for the day when the language is added again. */
 export const removedTracks = ({ data }: Draft): RemovedTrack[] => recordsOf(data.made.kept)
 
@@ -49,6 +46,9 @@ function setRemoved({ data }: Draft, tracks: RemovedTrack[]): void {
 const plainly = (name: unknown): string => textOr(name).trim().toLowerCase()
 
 const allTracks = (book: Draft): RemovedTrack[] => [...book.data.tracks, ...removedTracks(book)]
+
+export const xvmTrackName = (book: Draft, id: string): string =>
+  textOr(allTracks(book).find(track => track.id === id)?.name) || id
 
 /** The track in one of the listed languages or, without its code, of that name. It may be a removed one. */
 export function findTrack(book: Draft, code: string, name = ""): RemovedTrack | undefined {
