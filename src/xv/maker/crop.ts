@@ -1,6 +1,7 @@
 import { sizeCanvas } from "../../kit/canvas.ts"
 import { onDrag } from "../../kit/drag.ts"
 import { $ } from "../../kit/page.ts"
+import { covered } from "../../shell/layers.ts"
 import { awaitScreen, back, go, onTop } from "../../shell/screens.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
 import { fillChips, onPress } from "../../shell/widgets.ts"
@@ -29,7 +30,7 @@ export async function xvmCropOpen(book: Draft, id: string): Promise<void> {
   const bmp =
     page && (await decodePicture(fileOf(book, page.orig) ?? fileOf(book, page.img)).catch(showTrouble))
   if (!bmp) return
-  if (XVM.rec !== book || !onTop("xvmake")) return bmp.close()
+  if (XVM.rec !== book || !onTop("xvmake") || covered()) return bmp.close()
   const mode = S.xv.make_cropmode === "cut" ? "cut" : "black"
   XVM.crop = {
     book,

@@ -1,5 +1,6 @@
 import { draw, element, html, type Markup } from "../../kit/markup.ts"
-import { awaitScreen, go, onTop } from "../../shell/screens.ts"
+import { stillWanted } from "../../shell/rooms.ts"
+import { go } from "../../shell/screens.ts"
 import { withSigns } from "../../shell/signs.ts"
 import { audioCtx, SFX } from "../../shell/sound.ts"
 import { chip } from "../../shell/widgets.ts"
@@ -46,13 +47,12 @@ function titleField(book: Draft): HTMLElement {
   return holder
 }
 
-export async function xvmPlay(book: Draft): Promise<void> {
+export async function xvmPlay(book: Draft, button: HTMLElement): Promise<void> {
   audioCtx()
-  awaitScreen()
-  await XVM.q
-  await xvLoadIndex()
+  // photos may still be on their way into the book
+  if (!(await stillWanted(button, XVM.q.then(xvLoadIndex)))) return
   const shelved = XV.books.find(one => one.id === book.data.id)
-  if (!shelved || XVM.rec !== book || !onTop("xvmake")) return
+  if (!shelved || XVM.rec !== book) return
   XVM.dirty = false
   go("xvgame")
   // this time only: what was chosen in the reader stays
@@ -70,11 +70,12 @@ function steps(book: Draft, track: string): HTMLElement {
   const { pages } = book.data
   const some = pages.length > 0
   const unread = pages.filter(page => !xvmHasAudio(book, page, track))
+  const play = button("mbtn", `▶ ${xvt("mk.play")}`, () => xvmPlay(book, play), some)
   const made = box(
     "xvmsteps",
     button("mbtn", `📷 ${xvt("mk.photos")}`, () => enter("xvmcam")),
     button("mbtn", `🎙 ${xvt("mk.record")}`, () => enter("xvmread", { start: unread[0]?.id }), some),
-    button("mbtn", `▶ ${xvt("mk.play")}`, () => xvmPlay(book), some),
+    play,
   )
   const next = !some ? 0 : unread.some(page => !page.no_sound) ? 1 : 2
   made.children[next].classList.add("go")

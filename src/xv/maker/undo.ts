@@ -117,8 +117,9 @@ export const undoSteps = (book: Draft, page: Page): number =>
 export const xvmPicUndo = (book: Draft, list = XVM.picUndo, id = ""): Promise<boolean> =>
   queueChange(book, () => {
     const entry = list.pop() ?? { retaken: id }
-    if (Array.isArray(entry)) for (const snap of entry) xvmPicRestore(book, snap)
-    else if ("retaken" in entry) return swapPhoto(book, pageOf(book, entry.retaken))
-    else xvmUndoSplit(book, entry)
+    // its pages may have been removed since
+    if (Array.isArray(entry)) return entry.filter(snap => xvmPicRestore(book, snap)).length > 0
+    if ("retaken" in entry) return swapPhoto(book, pageOf(book, entry.retaken))
+    xvmUndoSplit(book, entry)
     return true
   })

@@ -139,9 +139,7 @@ export function xvmOnScreen(id: string): void {
   if (id === "xvhome") void enterShelf()
 }
 
-const BACK_BUTTONS = "xvmBack xvmCamBack xvmDoneCam xvmLast xvmReadBack xvmCropBack xvvBack xvvDone".split(
-  " ",
-)
+const DONE_BUTTONS = ["xvmDoneCam", "xvmLast", "xvvDone"]
 
 function wireGallery(): void {
   const gallery = (XVM.gallery = $<HTMLInputElement>("xvmGallery"))
@@ -169,7 +167,7 @@ export function xvmWire(): void {
   }
   onPress($("xvMake"), xvmStartMaking)
   onPress($("xvmHelp"), xvmHelp)
-  for (const id of BACK_BUTTONS) onClick(id, back)
+  for (const id of DONE_BUTTONS) onClick(id, back)
   wireGallery()
   wireCamera()
   wireReading()
