@@ -49,7 +49,7 @@ function slides([width, height]: [number, number]) {
   const clock = setInterval(frame, Math.round(1000 / XVM_VIDEO.fps))
   return {
     stream: canvas.captureStream(XVM_VIDEO.fps),
-    show(picture: ImageBitmap) {
+    show(picture?: ImageBitmap) {
       pictures[0]?.close()
       pictures = [pictures[1], picture]
       since = performance.now()
@@ -125,7 +125,8 @@ export async function xvmRenderVideo(
     for (const [i, { photo, recording }] of pages.entries()) {
       await wait(0)
       progress(i, pages.length)
-      screen.show(await decodePicture(photo))
+      // a book from elsewhere may have pages without one
+      screen.show(photo && (await decodePicture(photo)))
       await wait(XVM_VIDEO.lead)
       const buffer = await recording
         ?.arrayBuffer()

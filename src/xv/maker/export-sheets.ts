@@ -39,7 +39,7 @@ async function deliver(
     progress(0)
     status.scrollIntoView({ block: "nearest" })
     let where = ""
-    if (way === "download") download(await file, name)
+    if (way === "download") await download(await file, name)
     else where = await xvmSendToNative(await file, name, way, progress)
     if (where.startsWith("!")) throw new Error(where.slice(1))
     tellResult(status, xvt(DONE[way], { where, name }))
