@@ -1,7 +1,7 @@
 /* The end of a film: closing it, showing it, and handing it over. */
 import { element, html } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
-import type { DialogButton } from "../shell/dialog.ts"
+import { closeDialog, type DialogButton, dialogOpen } from "../shell/dialog.ts"
 import { SFX } from "../shell/sound.ts"
 import { canHandOver, canSave, download, xvmSendToNative } from "../xv/handover.ts"
 import { slControls, slHint } from "./controls.ts"
@@ -32,7 +32,7 @@ async function send(blob: Blob, name: string, mode: Mode, progress: (p: number) 
     await navigator.share({ files })
     return slt("film_shared")
   }
-  download(blob, name)
+  await download(blob, name)
   return slt("film_saved", { where: name })
 }
 
@@ -72,6 +72,8 @@ export function slFilmReady(blob: Blob, ext: string): void {
     player.load()
     setTimeout(() => URL.revokeObjectURL(address), 500)
   }
+  // the answer to a question above the list of saved worlds would take the film away unseen
+  if (dialogOpen("slDlg")) closeDialog("askDlg")
   slDlg(slt("film_ready"), box => box.append(player, status), [...buttons, closeButton()], release)
   // where it may not start by itself, it has its own button
   player.play().catch(() => {})

@@ -14,7 +14,7 @@ export interface Film {
   ending: boolean
 }
 
-export const SLF = { rec: null as Film | null, starting: false, oldSpeed: 1 }
+export const SLF = { rec: null as Film | null, starting: false }
 
 const LONGER_SIDE = 720
 
@@ -46,7 +46,6 @@ export function startRecording({ world }: SlView): boolean {
     rec.ondataavailable = ({ data }) => chunks.push(data)
     rec.start(1000)
     SLF.rec = { rec, rc, rctx, mime, chunks, ending: false }
-    SLF.oldSpeed = SL.speed
     return true
   } catch {
     return false
@@ -71,7 +70,6 @@ export function slFilmAbort(): void {
   if (!SLF.rec) return
   const { rec } = SLF.rec
   SLF.rec = null
-  SL.speed = SLF.oldSpeed
   rec.ondataavailable = null
   rec.onstop = null
   try {
