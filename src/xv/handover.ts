@@ -51,7 +51,12 @@ export function xvmSendToNative(
 }
 
 /** How a file leaves a plain browser. */
-export function download(blob: Blob, name: string): void {
+export async function download(blob: Blob, name: string): Promise<void> {
+  const files = [new File([blob], name, { type: blob.type })]
+  // opened from an iPad's home screen, the page would have to make way for the file, and has no way back
+  const isAlone = "standalone" in navigator && navigator.standalone
+  if (isAlone && navigator.userActivation.isActive && navigator.canShare?.({ files }))
+    return navigator.share({ files })
   const link = document.createElement("a")
   link.href = URL.createObjectURL(blob)
   link.download = name
