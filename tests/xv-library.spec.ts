@@ -99,6 +99,18 @@ test("the server's list: a badge on a metered network, a failure, a question and
   await closeSheet(page, "Could not read the server: offline")
 })
 
+test("books that are asked for while they come by themselves are fetched once", async ({ page }) => {
+  const books = [listed("ant"), listed("bee")]
+  const files = { ant: served("ant"), bee: served("bee") }
+  await inApp(page, "feed", { files, answers: { feedList: { books } }, hangs: ["feedGet ant"] })
+  await openShelf(page)
+  await page.locator("#xvFeedBadge").tap()
+  await press(page, "Get selected (2)")
+  await change(page, { hangs: [] })
+  await closeSheet(page, 'The book "ant" was added (4 pages).The book "bee" was added (4 pages).')
+  expect(await calls(page, "feedGet")).toEqual([["ant"], ["bee"]])
+})
+
 test("books come by themselves, once, and never push one another off the shelf", async ({ page }) => {
   const books = [listed("a b"), listed("A.B"), listed("Ёж"), listed("Кот")]
   const files = Object.fromEntries(books.map(({ id }) => [id, served("own", id)]))

@@ -115,7 +115,8 @@ const untold = new Map<string, string[]>()
 
 export function tellLate(lines: string[], mine?: HTMLElement, title = xvt("title")): void {
   if (!lines.length) return
-  untold.set(title, [...(untold.get(title) ?? []), ...lines])
+  const others = (untold.get(title) ?? []).filter(line => !lines.includes(line))
+  untold.set(title, [...others, ...lines])
   openLate(() => untold.has(title) && xvTell(takeUntold(title), title), mine)
 }
 

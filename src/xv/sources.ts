@@ -152,17 +152,19 @@ function take(found: typeof SOURCES.stored | string, mine: number): void {
     if (!isRecord(record?.data)) reportUnreadable(`${id}: no description`)
 }
 
+/** Two editions are without books. */
+export const hasShelf = (): boolean => DATA.variant !== "games" && DATA.variant !== "kidsweb"
+
 export const readSources: Read = async now => {
   const mine = ++reads
-  const hasShelf = DATA.variant !== "games" && DATA.variant !== "kidsweb"
-  const hasBuiltIn = hasShelf && DATA.variant !== "xavel"
+  const hasBuiltIn = hasShelf() && DATA.variant !== "xavel"
   let found: typeof SOURCES.stored | string | undefined
-  const reading = (hasShelf ? storedBooks() : Promise.resolve([])).catch(errorText).then(books => {
+  const reading = (hasShelf() ? storedBooks() : Promise.resolve([])).catch(errorText).then(books => {
     found = books
   })
   const [tables, pool, index] = await Promise.all([
     Promise.all(TEXT_FILES.map(file => readRecord(file, now))),
-    hasShelf ? readRecord("xv/pool.json", now) : {},
+    hasShelf() ? readRecord("xv/pool.json", now) : {},
     hasBuiltIn ? readRecord("xv/index.json", now) : { books: [] },
     idbOpen().then(
       () => reading,

@@ -54,8 +54,8 @@ export async function xvdInstalled(): Promise<InstalledBook[]> {
 }
 
 export function xvdOpen(options: DriveOptions = {}): void {
-  if (!options.forceId && !options.folder && XVD.run?.reopen(xvt("drive.title"))) return
   XVD.opts = options
+  if (!options.forceId && !options.folder && XVD.run?.reopen(xvt("drive.title"))) return
   const id = options.folder || textOr(S.xv.drive?.folder)
   XVD.stack = [{ id, name: xvt("drive.root") }]
   if (!xvdAvailable()) xvTell([xvt("drive.native")], xvt("drive.title"))

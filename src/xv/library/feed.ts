@@ -9,7 +9,7 @@ import { BadBook, xvImportFile, xvImportLine } from "../shelf/import.ts"
 import { xvFinish, xvShelfButton } from "../shelf/shelf.ts"
 import { isNews, tickList } from "../shelf/ticks.ts"
 import { spareName, xvfSlug } from "../slugs.ts"
-import { storedBooks } from "../sources.ts"
+import { hasShelf, storedBooks } from "../sources.ts"
 import { megabytes, xvt } from "../texts.ts"
 import { type Listed, listedOf } from "./answers.ts"
 import {
@@ -23,7 +23,7 @@ import {
   refuse,
 } from "./looks.ts"
 import { addChips, addProgress, fillList } from "./parts.ts"
-import { Run } from "./run.ts"
+import { Run, type Steps } from "./run.ts"
 
 /* Books from the owner's server. */
 
@@ -53,6 +53,19 @@ export async function xvfLook(): Promise<FeedRow[]> {
   return listedOf(answer.books).map(book => ({ book, status: xvfStatus(book, notes) }))
 }
 
+/** The book that was begun last, whoever wanted it. */
+let latest: Promise<unknown> = Promise.resolve()
+
+/** What others have downloaded must be on the shelf, or it would be fetched twice. */
+const oneByOne =
+  (run: Run, work: Steps<FeedRow>["work"]): typeof work =>
+  (row, progress) => {
+    const earlier = latest
+    const mine = run.wait(earlier).then(() => work(row, progress))
+    latest = mine.catch(() => earlier)
+    return mine
+  }
+
 export async function xvfGet(
   rows: FeedRow[],
   say: (text: string) => void,
@@ -64,7 +77,7 @@ export async function xvfGet(
     progress: (about, bytes) =>
       say(xvt("feed.getting", { ...about, mb: bytes === undefined ? "0" : megabytes(bytes) })),
     cancelled: xvt("feed.cancelled"),
-    async work({ book, status }, progress) {
+    work: oneByOne(run, async ({ book, status }, progress) => {
       const file = await run.turn(async () => {
         // while this waited, the book may have come by itself
         const isHere = status !== "same" && xvfStatus(book, await storedNotes()) === "same"
@@ -86,7 +99,7 @@ export async function xvfGet(
         throw error
       })
       return xvImportLine(done)
-    },
+    }),
   })
   await xvFinish([])
   return lines
@@ -158,5 +171,5 @@ export async function xvfAuto(force: boolean): Promise<void> {
 export function xvfWire(): void {
   onPress($("xvFeed"), xvfOpen)
   onPress($("xvFeedBadge"), xvfOpen)
-  if (xvfAvailable()) keepLooking(2500, xvfAuto)
+  if (hasShelf() && xvfAvailable()) keepLooking(2500, xvfAuto)
 }

@@ -122,6 +122,8 @@ export async function pkfOpen(): Promise<void> {
   $("instTitle").textContent = t("pkf_title")
   $("instBody").replaceChildren(ticks.list, message)
   $("instCancel").textContent = t("close")
+  // a bundle from a file may still be on its way
+  $("instGo").removeAttribute("aria-busy")
   show("instGo")
   show("installDlg")
   const rows = await pkfLook().catch(errorText)

@@ -25,7 +25,9 @@ export const sbAvailable = (): boolean => canSendBack() && canHandOver()
 /** Gives what to tell, or nothing when the stepper has opened. The entry is never stored. */
 export async function sbOpenFile(file: Blob): Promise<string> {
   try {
-    return (await openReplay(await readSentReplay(file))) ? "" : xvt("sb.bad")
+    const opened = await openReplay(await readSentReplay(file))
+    // a game that can't be fetched just now has told so itself
+    return opened || dialogOpen("roomDlg") ? "" : xvt("sb.bad")
   } catch (error) {
     return errorText(error)
   }
@@ -91,7 +93,7 @@ export function sbDecorateHistory(list: HTMLElement, entries: ReplayEntry[]): vo
 }
 
 export function sbWire(): void {
-  addSigns({ "📂": openFolder, "✉": ENVELOPE })
+  addSigns({ "📂": openFolder })
   historyExtras.push(sbDecorateHistory)
   if (dialogOpen("history")) sbDecorateHistory($("histList"), replayLoad())
 }

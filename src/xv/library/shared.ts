@@ -3,7 +3,7 @@ import { S, saveSettings } from "../../shell/settings.ts"
 import { FEED, type Progress } from "../native.ts"
 import { xvOpenSheet } from "../sheet.ts"
 import { type ImportResult, xvImportFile, xvImportLine } from "../shelf/import.ts"
-import { xvFinish } from "../shelf/shelf.ts"
+import { xvFinish, xvRenderHome } from "../shelf/shelf.ts"
 import { xvfSlug } from "../slugs.ts"
 import { xvt } from "../texts.ts"
 import { type Listed, listedOf } from "./answers.ts"
@@ -102,4 +102,5 @@ export async function xvdrNoteSent(id: string): Promise<void> {
   const sent = books.find(book => book.key === xvfSlug(id))
   if (sent) markSeen(sent)
   forgetNews()
+  xvRenderHome()
 }
