@@ -12,9 +12,9 @@ import { xvFinish, xvSay } from "./shelf.ts"
 
 /* Files that become books: picked by the user, or handed over by the native side. */
 
-/** A pack has a sheet of its own, so it is taken alone. */
+/** A pack has a sheet of its own, so it is taken alone. Phones save it as "all.xvpack.zip", too. */
 export async function xvChooseFiles(files: File[]): Promise<void> {
-  const pack = files.find(file => /\.xvpack$/i.test(file.name))
+  const pack = files.find(file => /\.xvpack\b/i.test(file.name))
   if (pack) return xvpShow(pack)
   xvSay(xvt("import.working"))
   const lines: string[] = []
