@@ -83,15 +83,12 @@ export function azAfterChange(): void {
 export function azFinish(): void {
   if (AZ.resultShown || !AZ.g) return
   AZ.resultShown = true
-  AZ.ended = true
   azClearSave()
   azCount(AZ.g)
+  AZ.last = azEntry()
   // a game that was reopened by an undo is already among the replays
-  if (!AZ.recorded) {
-    AZ.last = azEntry()
-    replaySave(AZ.last)
-    AZ.recorded = true
-  }
+  if (!AZ.recorded) replaySave(AZ.last)
+  AZ.recorded = true
   SFX.win()
   azLater(azShowResult, RESULT_MS)
 }
@@ -127,7 +124,7 @@ export function azUndo(): void {
   AZ.rng.cut(rngLen)
   g.aiRng = azRng
   g._say("log_undo", null)
-  change(AZ, { g, sel: null, splitPick: {}, msg: null, resultShown: false, ended: false })
+  change(AZ, { g, sel: null, splitPick: {}, msg: null, resultShown: false })
   azStoreSave()
   azSchedule()
 }
@@ -156,7 +153,6 @@ export function azNewGame(journal: AzJournal | null): void {
     sel: null,
     splitPick: {},
     msg: null,
-    ended: false,
     resultShown: false,
     recorded: false,
     last: null,
@@ -168,6 +164,8 @@ export function azNewGame(journal: AzJournal | null): void {
     build(newJournal())
   }
   AZ.front = Math.max(0, azHumanIndex())
+  // a game may have been left in its last round
+  azCheckLastRound()
   azStoreSave()
   // at once, or the table of the game before would show for a moment
   azRefresh()

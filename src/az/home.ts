@@ -1,3 +1,5 @@
+import { draw } from "../kit/markup.ts"
+import { $ } from "../kit/page.ts"
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
@@ -8,7 +10,7 @@ import { AZ_LOOKS, type AzJournal, azLoadSave, azSaveRound } from "./journal.ts"
 import { AZ_MODE_ORDER } from "./rules.ts"
 import { azShowHelp, azShowStats } from "./sheets.ts"
 import { azt } from "./texts.ts"
-import { AZ_SEAT_COLOURS, azPaintTiles } from "./tiles.ts"
+import { AZ_SEAT_COLOURS, azHubSvg, azPaintTiles } from "./tiles.ts"
 
 const HELPERS = [
   "show_legal",
@@ -71,6 +73,9 @@ export function azRenderHome(): void {
       ),
   ]
   const saved = azLoadSave()
+  // the picture above the choices shows the look that is chosen
+  const picture = $("azSetup").querySelector(".crest > span")
+  if (picture) draw(picture, azHubSvg())
   drawFirstPage("azSetup", {
     title: azt("az_title"),
     columns: [players, helpers],

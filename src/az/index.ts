@@ -24,13 +24,8 @@ export const door: Activity = {
     think: [0.5, 1, 2],
   },
   gathers: ["stats"],
-  complete(sub, stored) {
-    const stats = isRecord(stored.stats) ? stored.stats : {}
-    sub.stats = {
-      ...AZ_DEFAULTS.stats,
-      ...stats,
-      wins: storedWins(stats.wins),
-    }
+  complete(sub, { stats }) {
+    Object.assign(sub.stats as object, { wins: storedWins(isRecord(stats) && stats.wins) })
   },
   read: readTable("az"),
   tile: {

@@ -50,7 +50,7 @@ function left(decisions: number): AzJournal {
 test("a stored game is offered with its round, and goes on where it was", () => {
   const journal = left(30)
   const rng = azMakeRng(journal.rng)
-  Object.assign(AZ, { g: azBuild(journal, rng), journal, rng, ended: false })
+  Object.assign(AZ, { g: azBuild(journal, rng), journal, rng })
   azStoreSave()
   const saved = azLoadSave()!
   expect(saved).toEqual(journal)

@@ -107,7 +107,7 @@ export const azLoadSave = (): AzJournal | null => SAVED.load()
 
 /** Stores the running game. An ended one is not offered again. */
 export function azStoreSave(): void {
-  if (AZ.journal && AZ.rng && !AZ.ended && AZ.g?.phase !== "over") SAVED.store(AZ.journal, AZ.rng)
+  if (AZ.journal && AZ.rng && AZ.g?.phase !== "over") SAVED.store(AZ.journal, AZ.rng)
 }
 
 export const azClearSave = (): void => SAVED.clear()

@@ -26,8 +26,6 @@ export const AZ = {
   splitPick: {} as AzSides,
   /** Why the last tap was refused: a text key and what fills it. */
   msg: null as [key: string, ...values: unknown[]] | null,
-  /** The game is over; its journal is no longer written. */
-  ended: false,
   /** The end has been handled. */
   resultShown: false,
   /** This game's replay is saved. */
