@@ -53,7 +53,8 @@ export function hrRenderHome(): void {
     ],
     saved: saved && {
       resume: [`${hrt("hr_continue")} (${hrt("lbl_phase_n", { n: hrSavePhase(saved) })})`, () => open(saved)],
-      decisions: saved.acts.length,
+      // a championship has got somewhere with its first game
+      decisions: saved.series && saved.series.game > 1 ? undefined : saved.acts.length,
     },
     start: [hrt("hr_start"), () => open(null)],
     more: [[hrt("hr_rules"), hrShowHelp]],

@@ -136,10 +136,7 @@ export class HrGame {
     this.stream = tiles.map(tile => streams.includes(tile))
     this.tileArt = Array.from({ length: 13 }, () => rng.randrange(2 ** 30))
     if (apprentice)
-      for (const [i, a] of shuffled([...HR_ANIMALS])
-        .slice(0, HR_NA)
-        .entries())
-        this.turbo[HR_TURBO_TILES[i]] = a
+      for (const [i, a] of shuffled([...HR_ANIMALS]).entries()) this.turbo[HR_TURBO_TILES[i]] = a
     this.first = this.turn = first ?? rng.randrange(n)
     const bets = shuffled([...HR_ANIMALS])
     for (const player of this.players) {
