@@ -73,6 +73,7 @@ test("a token makes a tile fit, a first tap previews, and the umbrella asks for 
   )
   const tiles = [new MTile(0, 2, ["lblue", "orange", "yellow"])]
   Object.assign(game.current, { tiles, towelTokens: ["lblue"], spaces: new Map([["1,3", "bonus_wf"]]) })
+  game.current.track.waves = 1
   game.market[0][0] = ["orange", "fish", "waves"]
   Object.assign(game.players[1], {
     tiles: [new MTile(0, 2, ["orange", "yellow", "fish"])],
@@ -102,14 +103,14 @@ test("a token makes a tile fit, a first tap previews, and the umbrella asks for 
   await spot.tap()
   await page.keyboard.press("Escape")
   await page.getByRole("button", { name: "Place here" }).tap()
-  await page.getByRole("button", { name: "fish" }).tap()
+  await page.locator("#mDlg").getByRole("button", { name: "fish" }).tap()
   await expect(page.locator("#mTurn")).toHaveText("B - your turn")
   await expect(page.locator("#mLast")).toContainText("A laid a towel in column 1")
   const { players } = await page.evaluate(() => JSON.parse(localStorage.getItem("pn_deva_save")!))
-  expect(players[0]).toMatchObject({ towelTokens: [], track: { lblue: 1, fish: 1, waves: 0 } })
+  expect(players[0]).toMatchObject({ towelTokens: [], track: { lblue: 1, fish: 1, waves: 1 } })
 
   // here the token covers the pattern that matches
-  await offer.nth(3).tap()
+  await offer.nth(3).press("Enter")
   const status = page.locator("#mStatus")
   await expect(status).toContainText("Tap a green number")
   await page.locator(TOKEN_CELL).first().tap()

@@ -94,13 +94,15 @@ function pickSvg(
   type: number,
 ): Markup {
   const best = Math.max(...spots.values())
-  const preview =
+  // its place stays, and with it the spot that has the focus
+  const preview = svg`<g opacity=".85">${
     top !== null &&
-    svg`<g opacity=".85">${mTile(x, yOf(top), MCW, MCH, cells)}${box(x, yOf(top), MCW, 3 * MCH, 3, "none", edge("#fff", 2, true))}</g>`
+    svg`${mTile(x, yOf(top), MCW, MCH, cells)}${box(x, yOf(top), MCW, 3 * MCH, 3, "none", edge("#fff", 2, true))}`
+  }</g>`
   const column = box(x, yOf(-maxOut), MCW, (M_ROWS + 2 * maxOut) * MCH, 0, "transparent")
   return svg`<g id="mReach" pointer-events="none">${column}</g>${preview}${[...spots].map(([at, points]) => {
     const y = yOf(at + 1.5)
-    return svg`<g data-act="spot" data-at="${at}"${at === top && svg` data-taps="once"`}>${box(x - MCW, y - MCH / 2, 3 * MCW, MCH, 0, "transparent")}
+    return svg`<g data-act="spot" role="button" tabindex="0" data-at="${at}"${at === top && svg` data-taps="once"`}>${box(x - MCW, y - MCH / 2, 3 * MCW, MCH, 0, "transparent")}
       ${disc(x + MCW / 2, y, 11.5, points === best ? FITS : "#2f8a55", at === top ? edge(HIGHLIGHT, 3.5) : edge("#fff", 1.2))}
       ${words(x + MCW / 2, y, points, type, points === best ? "#0c2f19" : "#fff")}</g>`
   })}`

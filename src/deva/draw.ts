@@ -28,7 +28,7 @@ import {
   type Pattern,
   type Tile,
 } from "./tables.ts"
-import { mt } from "./texts.ts"
+import { mt, patternName } from "./texts.ts"
 
 /** The room of a section that stretches, and the size of its lettering. */
 export interface Frame {
@@ -69,8 +69,9 @@ function offerSvg(
   const choosing = personToPlay(game) && !picking.spare
   const fits = picking.fit.has(mKey(row, position))
   const picked = picking.sel?.[0] === row && picking.sel[1] === position
+  const name = [...tile.map(patternName), cost ? `${mt("dollars")}: ${cost}` : mt("free")].join(", ")
   return svg`<g data-act="mt" data-row="${row}" data-at="${position}" class="${fits && "fits"}"
-    ${picked && svg`data-taps="once"`}>
+    role="button" tabindex="0" aria-label="${name}"${picked && svg` data-taps="once"`}>
     ${box(middle - slot.width / 2 + 6, y, slot.width - 12, slot.height, 8, picked ? "#ffffff28" : "transparent", picked && edge("#fff", 2.5))}${mTile(x, top, wide, high / 3, tile, tenth(wide / 36))}
     ${choosing && cost > game.current.dollars && box(x, top, wide, high, 3, "#0b253088")}
     ${fits && box(x - 6, top + high, wide + 12, 4, 2, FITS)}${price}</g>`
@@ -105,9 +106,9 @@ export function mSelPanelSvg(
   { width, height, type } = PICKED,
 ): Section {
   const tokens = mTokenList(picking)
-  const cells = [0, 1, 2].map(
-    cell =>
-      svg`<g data-act="tok" data-at="${cell}">${box(10, 28 + 32 * cell, 140, 32, 0, "transparent")}${
+  const cells = withTokens(tile, tokens).map(
+    (pattern, cell) =>
+      svg`<g data-act="tok" data-at="${cell}" role="button" tabindex="0" aria-label="${patternName(pattern)}">${box(10, 28 + 32 * cell, 140, 32, 0, "transparent")}${
         picking.tokenSel.has(cell) && box(52, 32 + 32 * cell, 56, 24, 3, "none", edge("#fff", 3))
       }</g>`,
   )

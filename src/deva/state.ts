@@ -1,6 +1,6 @@
 import { change } from "../kit/records.ts"
 import type { Tokens } from "./placement.ts"
-import type { DevaGame, Move } from "./rules.ts"
+import type { DevaGame } from "./rules.ts"
 import { mKey, type Pattern, type Tile } from "./tables.ts"
 
 export const DV = {
@@ -10,7 +10,6 @@ export const DV = {
   /** The towel tokens laid on it, by cell. */
   tokenSel: new Map<number, Pattern>(),
   topSel: null as number | null,
-  moves: [] as Move[],
   /** The market positions whose tile can be laid somehow. */
   fit: new Set<string>(),
   /** The points of each top at which the picked tile can lie. */
@@ -37,7 +36,7 @@ export function pickTile(sel: Picking["sel"]): void {
 
 export function mComputeOptions(game: DevaGame): void {
   const moves = personToPlay(game) ? game.legalMoves() : []
-  change(DV, { moves, fit: new Set(), spots: new Map(), spare: moves[0]?.[0] === "spare" })
+  change(DV, { fit: new Set(), spots: new Map(), spare: moves[0]?.[0] === "spare" })
   const chosen = String([DV.sel, mTokenList()])
   for (const move of moves) {
     if (move[0] !== "place") continue

@@ -31,7 +31,8 @@ export function mPreview(game: DevaGame, top: number): string {
   const steps = new Map<Pattern, number>()
   for (const [, row, pattern] of matches) steps.set(pattern, (steps.get(pattern) ?? 0) + M_ROW_VALUE[row])
   return [
-    mt("pv_points", points),
+    // where an umbrella leaves the choice, those of the better track, as on the spot
+    mt("pv_points", DV.spots.get(top) ?? points),
     ...[...steps].map(([pattern, n]) => mt("pv_match", patternName(pattern), n)),
     pearls.p + pearls.g && mt("pv_pearl"),
     bonus && mt("pv_bonus", (bonusChoices ?? [bonus]).map(patternName).join(" / ")),
