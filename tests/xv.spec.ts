@@ -66,20 +66,25 @@ test("a book is heard page by page to its end, and goes back to its start", asyn
   await expectFits(page, ".xvpage, #xvStage .xvwords")
 })
 
-test("a filmed scene is heard long after the last tap, too", async ({ page }) => {
+test("a filmed scene is heard long after the last tap, and a pause keeps its place", async ({ page }) => {
   const heard = await listenLate(page)
-  const scene = sound("film", 9000)
+  const scene = sound("film", 30_000)
   const pages = [{ id: "p1", video: { f: scene.f, own_sound: true } }]
   await openBook(page, sampleBook({ pages, media: { audio: { plain: { p1: scene } } } }))
   await page.locator("#xvPlay").tap()
   await expect.poll(heard).toBe(true)
+  const place = () => page.locator("#xvStage video").evaluate(film => (film as HTMLVideoElement).currentTime)
+  await expect.poll(place).toBeGreaterThan(0)
+  await page.locator("#xvPlay").tap()
+  await page.locator("#xvBigger").tap()
+  expect(await place()).toBeGreaterThan(0)
 })
 
 test("word by word, in the chosen track, and the book remembers both its track and its page", async ({
   page,
 }) => {
   await fastClock(page, 5)
-  await openBook(page, sampleBook(), { auto_turn: false, mega_auto: false })
+  await openBook(page, sampleBook(), { auto_turn: false, mega_auto: false, turn_delay: 60_000 })
   await page.locator("#xvLevelBtn").tap()
   await expect(page.locator(".xvhot")).toHaveCount(0)
   const heard = await listen(page)
@@ -100,6 +105,16 @@ test("word by word, in the chosen track, and the book remembers both its track a
   await expect(page.locator("#xvPlay")).toHaveAttribute("data-kind", "play")
   await page.locator("#xvHome").tap()
   await press(page, "Start this book over from the first page")
+  await expect(page.locator("#xvPg")).toHaveText("Page 1 of 4")
+
+  // read to its end, it begins anew
+  for (let i = 0; i < 3; i++) await page.locator("#xvNext").tap()
+  const end = await listen(page)
+  await page.locator("#xvPlay").tap()
+  await expect.poll(end).toBe("♪9")
+  await expect(page.locator("#xvPlay")).toHaveAttribute("data-kind", "play")
+  await page.locator("#xvHome").tap()
+  await bookTile(page, "cat").locator(".tile").tap()
   await expect(page.locator("#xvPg")).toHaveText("Page 1 of 4")
 })
 
@@ -151,6 +166,7 @@ test("the controls and sheets act on the open book", async ({ page }) => {
   await press(page, "Svenska")
   await expect(page.locator("#xvDlgTitle")).toHaveText("Inställningar")
   await expect(page.locator("#xvLevelBtn")).toHaveText("Barn")
+  await expect(page.locator("#xvSpeed")).toHaveText("1,1×")
   await page.goBack()
   await expect(page.locator("#xvDlg")).toBeHidden()
   await page.goBack()
@@ -295,7 +311,7 @@ test("a pack's books are told from those on the shelf, and one bad book stops no
   await closeSheet(page, "It replaced an older version.")
   await expect(titles(page)).toHaveText(["The cat", "The dog", "The fox"])
 
-  await addFiles(page, { "sly.xvpack": packFile([[dog, { id: "harmless" }]]) })
+  await addFiles(page, { "sly.xvpack.zip": packFile([[dog, { id: "harmless" }]]) })
   await press(page, "Add ticked books (1)")
   await answerReplace(page, "Keep mine", 'Replace the book "The dog"?')
   await closeSheet(page, "was kept as it was")

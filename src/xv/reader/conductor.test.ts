@@ -274,6 +274,9 @@ describe("megaphones", () => {
     until(2000)
     cond.clickMegaphone(0, 0)
     expect(until(9000)).toBe("2000 mega0, 2000 ♪hi, 2300 quiet")
+    cond.clickMegaphone(0, 0)
+    cond.play()
+    expect(until(9001)).toBe("9000 mega0, 9000 ♪hi, 9000 quiet, 9000 playing, 9000 ♪p1")
   })
 })
 

@@ -81,6 +81,8 @@ export class XvConductor {
   _snd: XvSound | null = null
   /** The slot of the page that is being read. */
   _pi = -1
+  /** When the book goes back to its first unit; 0 for never. */
+  returnAt = 0
 
   private music: XvSound | null = null
   /** The end of a gap, a turn, a still unit or a megaphone's pause; and what a pause keeps of it. */
@@ -100,8 +102,6 @@ export class XvConductor {
   private megaQueue: MegaItem[] = []
   private megaAt: Place | null = null
   private pressed: { sound: XvSound | null; lightEnd: number } | null = null
-  /** When the book goes back to its first unit; 0 for never. */
-  private returnAt = 0
 
   constructor(
     readonly engine: XvEngine,
@@ -130,6 +130,7 @@ export class XvConductor {
 
   play(): void {
     if (!this.units.length || this.state === "playing") return
+    this._mtapOff()
     if (this.state === "paused") this.resume()
     else {
       if (this.returnAt) this.returnToStart()
@@ -163,7 +164,6 @@ export class XvConductor {
   private resume(): void {
     this.setState("playing")
     this._musicOn()
-    this._mtapOff()
     if (this._phase === "lead") return
     if (this.inPhase("still", "turn", "mgap")) this.waitEnd = this.now() + this.waitLeft
     else if (this._phase === "mega") {

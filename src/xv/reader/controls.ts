@@ -21,7 +21,7 @@ export function xvBtn(id: string, kind: string, action: () => void): HTMLElement
   return button
 }
 
-export const xvSpeedLabel = (): string => `${(XV.engine?.speed ?? 100) / 100}×`
+export const xvSpeedLabel = (): string => `${((XV.engine?.speed ?? 100) / 100).toLocaleString(S.ui)}×`
 
 export function xvStatus(text: string, ms = 3500): void {
   const line = $("xvStatus")

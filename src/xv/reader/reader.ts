@@ -136,6 +136,8 @@ export function xvOpenBook(book: XvBook, restart = false, track = xvTrackFor(boo
 export function xvStop(): void {
   clearInterval(XV.timer)
   if (XV.cond) {
+    // a book that was just read to its end begins anew next time
+    if (XV.cond.returnAt) XV.cond.goto(0)
     writeBookmark()
     XV.cond.shutdown()
   }

@@ -99,7 +99,8 @@ function film({ video, img }: Page, { page, slot }: Slot): HTMLVideoElement[] {
   const player = PLAYERS[slot]()
   change(player, { muted: !video.own_sound, playsInline: true, preload: "auto", poster: textOr(img) })
   player.dataset.page = String(page)
-  player.src = video.f
+  // one that is on show stays where it is: loaded anew, it would go back to its first picture
+  if (player.getAttribute("src") !== video.f || !player.isConnected) player.src = video.f
   return [player]
 }
 

@@ -1,3 +1,4 @@
+import { refusal } from "../../shell/content.ts"
 import { audioCtx } from "../../shell/sound.ts"
 import { type MediaRef, textOr } from "../model/description.ts"
 
@@ -14,14 +15,14 @@ export interface BufferEntry {
   failed: boolean
 }
 
-/** By file. An entry that failed stays, so that file is never fetched again. */
+/** By file. One that can't be read stays as well, so that it is never fetched again. */
 export const XV_BUF = new Map<string, BufferEntry>()
 
 let requests = 0
 
 async function decode(file: string): Promise<AudioBuffer> {
   const answer = await fetch(textOr(file) || "data:,")
-  if (!answer.ok) throw new Error(`${file} -> ${answer.status}`)
+  if (!answer.ok) throw refusal(file, answer)
   return audioCtx()!.decodeAudioData(await answer.arrayBuffer())
 }
 
@@ -33,8 +34,10 @@ function newEntry(file: string): BufferEntry {
       xvBufTrim()
       return buffer
     },
-    () => {
+    error => {
       entry.failed = true
+      // a refused request: the network may be back for the next start
+      if (error instanceof TypeError) XV_BUF.delete(file)
       return null
     },
   )

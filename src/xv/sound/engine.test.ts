@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from "vitest"
+import { beforeEach, expect, test, vi } from "vitest"
 import { XV_BUF, xvBufferOf, xvPreload } from "./buffers.ts"
 import { XvEngine } from "./engine.ts"
 import { fakeOutput } from "./output.testing.ts"
@@ -57,14 +57,15 @@ test.each([
   expect([speak().holding(), output.fetched]).toEqual([false, ["a"]])
 })
 
-test("a decoding that takes too long is given up, and one that comes after a stop stays silent", async () => {
+test("a decoding that takes too long is given up, but for music, and one that comes after a stop stays silent", async () => {
   const [slow, stopped] = [speak(), speak()]
+  engine.open({ f: "a" }, "music", true).play()
   stopped.close()
   now = 4001
   engine.tick()
   now = 5000
   await output.decode("a")
-  expect([slow.position(), slow.takeShift(), output.sources]).toEqual([999, 0, []])
+  expect([slow.position(), slow.takeShift(), output.sources.length]).toEqual([999, 0, 1])
 })
 
 test("the end waits for a speaker that lags, but not for long", async () => {
@@ -90,10 +91,12 @@ test("music loops, effects close by themselves, and the eleventh pushes out the 
   expect([engine.openSounds, music.position(), output.fetched]).toEqual([[music], 0, []])
 })
 
-test("a full cache lets go of what was used longest ago", async () => {
+test("a full cache lets go of what was used longest ago, and of what the network refused", async () => {
   for (const f of ["a", "b", "c", "a", "bad", "d"]) xvBufferOf({ f })
   await output.decode("bad", null)
   for (const f of "abcd") await output.decode(f, 20 << 20)
+  vi.stubGlobal("fetch", () => Promise.reject(new TypeError("no network")))
+  await xvBufferOf({ f: "lost" }).decoding
   expect([...XV_BUF.keys()]).toEqual(["a", "bad", "d"])
 })
 

@@ -106,7 +106,8 @@ export class XvSound {
   tick(): void {
     if (this.state !== "playing") return
     const now = this.engine.clock()
-    if (this.waitingSince !== null && now - this.waitingSince > XV_START_WAIT_MS) {
+    // no reading waits for its music
+    if (!this.loop && this.waitingSince !== null && now - this.waitingSince > XV_START_WAIT_MS) {
       this.stopSpeaker()
       this.since = now
     }
