@@ -1,4 +1,4 @@
-import { soundPath } from "../shell/content.ts"
+import { refusal, soundPath } from "../shell/content.ts"
 import { S } from "../shell/settings.ts"
 import { audioCtx } from "../shell/sound.ts"
 import { type Seg, suFold } from "./lang/segs.ts"
@@ -45,8 +45,11 @@ function trimmed(buffer: AudioBuffer): Word | null {
 async function load(address: string, ctx: AudioContext): Promise<Word | null> {
   try {
     const answer = await fetch(address)
-    return answer.ok ? trimmed(await ctx.decodeAudioData(await answer.arrayBuffer())) : null
-  } catch {
+    if (!answer.ok) throw refusal(address, answer)
+    return trimmed(await ctx.decodeAudioData(await answer.arrayBuffer()))
+  } catch (error) {
+    // a refused request: the network may be back for the next phrase
+    if (error instanceof TypeError) SUS.bufs.delete(address)
     return null
   }
 }

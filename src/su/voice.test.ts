@@ -72,7 +72,9 @@ test("words without recordings are followed in silence, at the estimated pace", 
   expect(calls).toEqual([0, 1, 2, 3, 4, null, "done"])
 })
 
-test("recordings are trimmed, levelled and scheduled back to back, and fetched once", async () => {
+test("recordings are trimmed, levelled and scheduled back to back, and fetched until they are there", async () => {
+  vi.mocked(fetch).mockResolvedValueOnce(new Response(null, { status: 503 }))
+  await suSay(sv.numberSegs(1), "sv")
   await suSay(sv.numberSegs(21), "sv")
   const word = (when: number) => ({
     when: expect.closeTo(when, 3),
@@ -82,7 +84,7 @@ test("recordings are trimmed, levelled and scheduled back to back, and fetched o
   })
   expect(played).toEqual([word(10.09), word(10.423)])
   await suSay(sv.numberSegs(21), "sv")
-  expect(fetch).toHaveBeenCalledTimes(2)
+  expect(fetch).toHaveBeenCalledTimes(3)
 })
 
 test.each([

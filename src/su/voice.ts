@@ -64,7 +64,9 @@ function schedule(ctx: AudioContext, segs: Seg[], words: (Word | null)[]): void 
 }
 
 function stopPolling(): void {
-  if (SUS.timer !== null) clearInterval(SUS.timer)
+  // an open book keeps its own way of sounding
+  if (SUS.timer === null) return
+  clearInterval(SUS.timer)
   SUS.timer = null
   SUS.playing = false
   soundPassesFor("auto")
