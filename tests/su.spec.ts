@@ -61,6 +61,8 @@ test("Count plays a range to its end, takes a vast one, and is saved once", asyn
   await fastClock(page)
   await enter(page, "count", { pause: 0 })
   await page.locator("#sucMore").tap()
+  // a tap that leaves a field counts as well
+  await page.locator("#sucTo").fill("7")
   await page.getByRole("button", { name: "by 10s" }).tap()
   await expect(page.locator("#sucPos")).toHaveText("10 of 10")
   await expect(page.locator("#sucPlay")).not.toHaveClass(/i-pause/)
@@ -208,20 +210,27 @@ test("the clock's long hand carries the hour, and practice hides the time until 
   await expect(page.locator("#sulModes .on")).toHaveText(["Both hands", "Quarters"])
   await expect(page.getByRole("button", { name: "Long hand only" })).toBeDisabled()
   await expect(page.locator(".suway")).toHaveCount(0)
+  // whoever turns the hands is still asked for the same time
+  await page.getByRole("button", { name: "+1 h" }).tap()
   await page.getByRole("button", { name: "11:55" }).tap()
   await page.getByRole("button", { name: "12:00" }).tap()
   await expect(digital).toContainText("00:00")
   // the short hand stays while the time is said
   await expect(hands).toHaveCount(2)
-  await replayOfVisit(page, "4 • · 2/3")
+  await replayOfVisit(page, "5 • · 2/3")
   await page.locator("#rNext").tap()
   await expect(hands).toHaveCount(1)
   await page.locator("#rNext").tap()
   await expect(hands).toHaveCount(2)
 })
 
-test("numbers follow Russian cards until their language is picked", async ({ page }) => {
-  await openHub(page, { lang: "ru" })
+test("numbers follow Russian cards, there and back, until their language is picked", async ({ page }) => {
+  await openHub(page, { su: { nlang: "ru" } })
+  await page.locator("#tileSu").tap()
+  await expect(page.locator("#suLangs .on")).toHaveText("SV")
+  await page.locator("#suBack0").tap()
+  await page.locator("#hubLangChips").getByText("RU", { exact: true }).tap()
+  await page.reload()
   await page.locator("#tileSu").tap()
   await expect(page.locator("#suNote")).toContainText("RU")
   await page.locator("#suLangs .chip").first().tap()

@@ -2,7 +2,7 @@
 
 import { draw, html } from "../kit/markup.ts"
 import { clamp } from "../kit/numbers.ts"
-import { $ } from "../kit/page.ts"
+import { $, light } from "../kit/page.ts"
 import { change } from "../kit/records.ts"
 import { laterOn } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
@@ -91,7 +91,7 @@ export function sucRenderControls(): void {
   const ranges = SU_PRESETS.map(([label, from, to, step]) => {
     const text =
       label === "by" || label === "down" ? sut(`count.${label}`, { n: suGroupDigits(step) }) : label
-    return chip(text, S.su.from === from && S.su.to === to && S.su.step === step, () => {
+    return chip(text, false, () => {
       sucSetRange(from, to, step)
       sucPlay()
     })
@@ -100,11 +100,17 @@ export function sucRenderControls(): void {
   $("sucRanges").replaceChildren(...ranges.slice(IN_SIGHT))
   drawOptions()
   $("sucMore").textContent = INPUTS.map(([, key]) => sut(`count.${key}`)).join(" / ")
-  for (const [id, key] of INPUTS) {
-    $<HTMLInputElement>(id).value = String(S.su[key])
-    $(`${id}L`).textContent = sut(`count.${key}`)
-  }
+  for (const [id, key] of INPUTS) $(`${id}L`).textContent = sut(`count.${key}`)
+  drawRange()
   setPlaying(SUC.playing)
+}
+
+/** The chips stay: the tap that takes a typed number may have begun on one. */
+function drawRange(): void {
+  const chips = [...$("sucPresets").children, ...$("sucRanges").children]
+  for (const [i, [, from, to, step]] of SU_PRESETS.entries())
+    light(chips[i], S.su.from === from && S.su.to === to && S.su.step === step)
+  for (const [id, key] of INPUTS) $<HTMLInputElement>(id).value = String(S.su[key])
 }
 
 function setPlaying(playing: boolean): void {
@@ -123,7 +129,7 @@ export function sucSetRange(a: number, b: number, st: number): void {
   saveSettings()
   sucStop()
   SUC.fresh = true
-  sucRenderControls()
+  drawRange()
   sucShow(0, false)
 }
 

@@ -22,8 +22,10 @@ export const door: Activity = {
     clockMode: CLOCK_MODES,
   },
   complete(sub, _stored, { lang }) {
-    // the numbers follow Russian cards until somebody has picked their language
-    if (lang === "ru" && sub.touched !== true) sub.nlang = "ru"
+    // the numbers follow Russian cards, there and back, until somebody has picked their language
+    if (sub.touched === true) return
+    if (lang === "ru") sub.nlang = "ru"
+    else if (sub.nlang === "ru") sub.nlang = SU_DEFAULTS.nlang
   },
   read: async now => (await Promise.all([readTable("su")(now), suLoadIndex(now)]))[0],
   tile: {

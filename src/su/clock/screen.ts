@@ -171,7 +171,8 @@ export function suclockCheckSet(item?: ClockItem): boolean {
 }
 
 export function suclockSet(t: number, how: ClockItem["how"], say: boolean): void {
-  SUT.t = ofDay(t)
+  // a finger that rests on the dial would turn the hands back
+  change(SUT, { t: ofDay(t), drag: null })
   const answered = suclockCheckSet(logged({ t: SUT.t, how }))
   redrawAll()
   if (answered) showQuestion()
@@ -192,12 +193,14 @@ export function suclockPick(i: number): void {
   if (!quiz || !reading()) return
   const right = i === quiz.answer
   logged({ t: quiz.target, how: "read", right, picked: quiz.choices[i] })
+  // the hands may have been turned since it was asked
+  change(SUT, { t: quiz.target, drag: null })
   if (right) praise(quiz)
   else {
     change(SUT, { msg: sut("clock.try_again"), msgKind: "bad" })
     SFX.miss()
   }
-  suclockRender()
+  redrawAll()
   showQuestion()
   if (right) suclockSay()
 }
