@@ -37,9 +37,9 @@ test("a chain is told step by step, × first", () => {
   const told = captions("7 + 2 - 4 * 1")
   expect(told).toHaveLength(9)
   expect([told[0], told[1], told[3], told[8]]).toEqual([
-    "part 1 of 3 · 4 × 1. × and ÷ are done before + and −. 4 baskets.",
+    "Part 1 of 3 · 4 × 1. × and ÷ are done before + and −. 4 baskets.",
     "Every basket gets 1 apple.",
-    "part 2 of 3 · 7 + 2. Here come 7 apples to Mia.",
+    "Part 2 of 3 · 7 + 2. Here come 7 apples to Mia.",
     "5 apples are left: 9 - 4 = 5. 7 + 2 − 4 × 1 = 5",
   ])
 })

@@ -92,11 +92,11 @@ export const unbroken = (text: string): string =>
     .replace(/(?<=\p{L}) (?=\d+\.( |$))/gu, "\u00a0")
 
 export function suCaption({ cap, capText = "", prefix = "", suffix = "" }: Frame): string {
-  if (!cap) return unbroken(prefix + capText + suffix)
+  if (!cap) return unbroken(capitalised(prefix + capText + suffix))
   // one apple gives another sentence, ".n1"; a caption that counts a second thing has one for that too: ".b1" when b is 1
   const single = `${cap.key}.n1`
   const key = cap.n === 1 && suHasText(single) ? single : cap.key
   const closer = Object.keys(cap.vars).map(name => `${key}.${name}${cap.vars[name]}`)
   const text = sut(closer.find(suHasText) ?? key, cap.vars)
-  return unbroken(prefix + (prefix ? capitalised(text) : text) + suffix)
+  return unbroken(capitalised(prefix) + capitalised(text) + suffix)
 }
