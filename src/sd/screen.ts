@@ -38,7 +38,8 @@ function moveSelection(down: number, right: number): void {
   const n = SD.g!.size
   const inside = (line: number) => clamp(line, 0, n - 1)
   SD.sel = SD.sel < 0 ? 0 : inside(Math.floor(SD.sel / n) + down) * n + inside((SD.sel % n) + right)
-  if (SD.brush) change(SD, { brush: 0, msg: "" })
+  // a hint speaks of the square that was marked
+  if (SD.brush || SD.hint) change(SD, { brush: 0, hint: null, msg: "" })
   sdDrawAll()
 }
 
