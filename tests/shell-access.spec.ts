@@ -34,6 +34,8 @@ for (let part = 0; part < PARTS; part++)
         await start.click()
         await expect(page.locator(`#${first}`)).toBeHidden()
         expect.soft(await barriers(page), await screen()).toEqual([])
+        const motions = () => document.getAnimations().map(({ effect }) => effect!.getTiming().iterations)
+        expect.soft(await page.evaluate(motions), "flickers without motion").not.toContain(Infinity)
       }
       for (let on = await screen(); on !== "hub"; on = await screen()) {
         await page.evaluate(() => history.back())
