@@ -131,8 +131,9 @@ test("where going on can be taken back, each tap counts", async ({ page }) => {
     await page.getByRole("button", { name }).first().dispatchEvent("click")
   await expect(page.locator("#ldCount")).toHaveText("1 of 4")
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000)
-  for (let taps = 0; taps < 3; taps++) await page.locator("#ldNext").tap()
+  for (let taps = 0; taps < 4; taps++) await page.locator("#ldNext").tap()
   await expect(page.locator("#ldCount")).toHaveText("4 of 4")
+  await expect(page.locator("#ldEnd")).toBeHidden()
 })
 
 test("a result that takes a question's place in its sheet is seen before it is answered", async ({

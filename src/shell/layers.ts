@@ -24,7 +24,7 @@ export const covered = (): boolean => document.querySelector(SHEET) !== null
 
 /**
  * Presses the topmost layer's own Close, which is marked `data-closes`, and tells whether there was one. A question
- * that is marked itself just goes. A decision has no mark: it belongs to the game, and is asked again when that goes on.
+ * that is marked itself just goes. A decision that can't be called off has no mark: it is asked again when the game goes on.
  */
 export function closeTop(): boolean {
   const top = open().at(-1)

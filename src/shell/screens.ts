@@ -148,6 +148,8 @@ export function followKeys(): void {
     followScreens()
   })
   for (const touch of ["pointerup", "keydown"]) addEventListener(touch, () => (tapped = true), true)
+  addEventListener("pointerdown", () => (tabbed = false), true)
+  addEventListener("keydown", ({ key }) => (tabbed ||= key === "Tab"), true)
   // after the screen's own keys, which rest while anything lies on top
   addEventListener("keydown", event => {
     if (event.key !== "Escape" || event.defaultPrevented || event.isComposing || event.repeat) return
@@ -178,13 +180,29 @@ export const onResize = (screen: string, redraw: () => void): void =>
     if (onTop(screen)) redraw()
   })
 
-/** Keys of one screen. A key that the handler takes does not also press the focused button. */
-export function onKeys(screen: string, take: (event: KeyboardEvent) => boolean): void {
+/** Tab has led to a button: until a finger or a key of the game comes, Enter and Space press that one. */
+let tabbed = false
+
+/**
+ * Keys of one screen. A key that the handler takes does not also press the focused button. Those that are held down
+ * go on only if they are among `holds` (to move, delete or take back): any other might play for the next seat.
+ */
+export function onKeys(
+  screen: string,
+  take: (event: KeyboardEvent) => boolean,
+  holds = /^(Arrow|Backspace|Delete|[uz]$)/,
+): void {
   const taken = new Set<string>()
   document.addEventListener("keydown", event => {
     if (!onTop(screen) || covered() || event.ctrlKey || event.metaKey || event.altKey) return
-    if (event.target instanceof HTMLInputElement || event.target instanceof HTMLTextAreaElement) return
-    if (!take(event)) return
+    if (document.activeElement?.matches("input:not([type=range]), textarea")) return
+    const isHeld = event.repeat && !holds.test(event.key)
+    if (tabbed && ["Enter", " "].includes(event.key) && document.activeElement?.matches("button")) {
+      if (isHeld) event.preventDefault()
+      return
+    }
+    if (isHeld ? !taken.has(event.code) : !take(event)) return
+    tabbed = false
     event.preventDefault()
     taken.add(event.code)
   })

@@ -24,7 +24,7 @@ import settingsSheet from "./settings-sheet/sheet.html?raw"
 import { wireSettings } from "./settings-sheet/sheet.ts"
 import sheets from "./sheets.html?raw"
 import { SFX } from "./sound.ts"
-import { dropBlindTaps, tapWithTwoFingers } from "./taps.ts"
+import { dropBlindTaps, keepFocus, pressDrawings, tapWithTwoFingers } from "./taps.ts"
 import { labelButtons, updateSoundButtons, wireSoundButtons } from "./widgets.ts"
 import { wireWin } from "./win.ts"
 
@@ -42,6 +42,8 @@ function wireShell(): void {
   wireSoundButtons()
   dropBlindTaps()
   tapWithTwoFingers()
+  keepFocus()
+  pressDrawings()
   // iPads show a button pressed (:active) only on a page that listens for touches
   document.addEventListener("touchstart", () => {}, { passive: true })
   replayWire(onReplayClosed)
@@ -164,6 +166,8 @@ async function openShelf(): Promise<void> {
   } catch (error) {
     console.warn("The shelf can't be opened:", error)
     tellFailure("xv", openShelf)
+    // closed, it leaves nothing else to press
+    $("opening").addEventListener("click", openShelf, { once: true })
     return
   }
   $("opening").remove()

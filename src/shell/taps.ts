@@ -106,7 +106,7 @@ export const computerMoved = (): void => {
   movedAt = new Event("now").timeStamp
 }
 
-/** These count all the same: they lead elsewhere, or take a step back. A game's own question has no Close. */
+/** These count all the same: they lead elsewhere, or take a step back. A game's own question seldom has a Close. */
 const NO_MOVE = ".iconbtn, [data-taps=each], [data-taps=late], .overlay:has([data-closes])"
 
 /** Was it made before that move, while the page stood still? */
@@ -165,28 +165,76 @@ export function dropBlindTaps(): void {
   )
 }
 
-/** A finger that lay longer than this was resting. */
+/** Whoever uses keys goes on from the button that was pressed, also when the press has drawn it anew. */
+export function keepFocus(): void {
+  let goOn = () => {}
+  addEventListener(
+    "click",
+    event => {
+      goOn = () => {}
+      const pressed = document.activeElement as HTMLButtonElement
+      const layer = event.detail === 0 && event.isTrusted && pressed.closest(".overlay, .screen")
+      if (!layer) return
+      const name = nameOf(pressed)
+      const alike = () => [...layer.querySelectorAll("button")].filter(one => nameOf(one) === name)
+      const at = alike().indexOf(pressed)
+      goOn = () => {
+        if (!pressed.isConnected && document.activeElement === document.body)
+          alike()[at]?.focus({ preventScroll: true })
+      }
+    },
+    true,
+  )
+  addEventListener("click", () => goOn())
+}
+
+/** Enter and Space press the focused part of a drawing where a finger would. */
+export function pressDrawings(): void {
+  document.addEventListener("keydown", event => {
+    const part = event.target
+    if (!(part instanceof SVGElement) || !["Enter", " "].includes(event.key)) return
+    event.preventDefault()
+    if (event.repeat) return
+    const { x, y, width, height } = part.getBoundingClientRect()
+    const middle = { bubbles: true, clientX: x + width / 2, clientY: y + height / 2 }
+    part.dispatchEvent(new PointerEvent("pointerdown", middle))
+    part.dispatchEvent(new MouseEvent("click", middle))
+  })
+}
+
+/** A finger that lay longer than this was resting; one that came beside another may be a small child's slow tap. */
 const TAP_MS = 400
+
+/** What a finger presses there: a button, or a drawing, which tells its parts apart itself. */
+const pressedAt = (part: Element | null) => part?.closest?.("button") ?? part?.closest?.("svg") ?? null
 
 /**
  * While two fingers are on the glass, a browser sends no click for either. So a tap presses the button on which
  * it went down and up, beside a resting finger and when two thumbs type faster than they lift.
  */
 export function tapWithTwoFingers(): void {
-  const down = new Map<number, { button: Element | null; at: number; alone: boolean; late: boolean }>()
+  const down = new Map<
+    number,
+    { press: PointerEvent; button: Element | null; alone: boolean; late: boolean }
+  >()
   document.addEventListener("pointerdown", event => {
     for (const finger of down.values()) finger.alone = false
-    const button = (event.target as Element).closest?.("button") ?? null
-    down.set(event.pointerId, { button, at: event.timeStamp, alone: event.isPrimary, late: isLate(event) })
+    const button = pressedAt(event.target as Element)
+    down.set(event.pointerId, { press: event, button, alone: event.isPrimary, late: isLate(event) })
   })
   document.addEventListener("pointerup", event => {
     const finger = down.get(event.pointerId)
     down.delete(event.pointerId)
     if (!finger?.button || finger.alone || event.pointerType !== "touch") return
-    if (event.isPrimary && event.timeStamp - finger.at > TAP_MS) return
+    const { clientX, clientY, timeStamp } = finger.press
+    if (event.timeStamp - timeStamp > (event.isPrimary ? 1 : 2) * TAP_MS) return
+    // beside a resting finger, no browser takes a swipe for its own
+    if (Math.hypot(event.clientX - clientX, event.clientY - clientY) >= SAME_SPOT) return
     if ((finger.late || isLate(event)) && isMove(finger.button)) return
     const under = document.elementFromPoint(event.clientX, event.clientY)
-    if (under?.closest("button") === finger.button) (finger.button as HTMLButtonElement).click()
+    if (pressedAt(under) !== finger.button) return
+    if (finger.button instanceof HTMLElement) finger.button.click()
+    else under!.dispatchEvent(new MouseEvent("click", { bubbles: true }))
   })
   document.addEventListener("pointercancel", event => down.delete(event.pointerId))
 }

@@ -68,8 +68,15 @@ export function drawFirstPage(id: string, page: FirstPage): void {
   const box = $(id)
   const heading = box.closest(".screen")?.querySelector(".title")
   if (heading && title !== undefined) heading.textContent = title
-  const controls = () => [...box.querySelectorAll("button")]
-  const focused = controls().indexOf(document.activeElement as HTMLButtonElement)
+  const pressed = box.querySelector("button:focus")
+  // rows come and go with a pick, so a button is known by its row's label and its place there
+  const placeOf = (one: Element | null) => [
+    one?.closest(".row")?.querySelector(".rowlabel")?.textContent,
+    [...(one?.parentElement?.children ?? [])].indexOf(one!),
+  ]
+  const alike = () =>
+    [...box.querySelectorAll("button")].filter(one => `${placeOf(one)}` === `${placeOf(pressed)}`)
+  const at = alike().indexOf(pressed as HTMLButtonElement)
   const scrolled = box.querySelector(".choices")?.scrollTop ?? 0
 
   const choices = element(html`<div class="choices scrolls">${columns.map(() => html`<div></div>`)}</div>`)
@@ -87,5 +94,5 @@ export function drawFirstPage(id: string, page: FirstPage): void {
   box.classList.toggle("two", columns.length > 1)
   box.replaceChildren(picture ?? "", choices, buttons)
   choices.scrollTop = scrolled
-  controls()[focused]?.focus({ preventScroll: true })
+  alike()[at]?.focus({ preventScroll: true })
 }
