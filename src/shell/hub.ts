@@ -5,7 +5,7 @@ import { type Activity, activities, guarded } from "./activity.ts"
 import { contentThere, DATA } from "./content.ts"
 import { inEdition } from "./editions.ts"
 import { inRoom } from "./rooms.ts"
-import { go } from "./screens.ts"
+import { go, onResize } from "./screens.ts"
 import { S } from "./settings.ts"
 import { t } from "./texts.ts"
 import { onPress, wordLanguageChips } from "./widgets.ts"
@@ -35,6 +35,8 @@ export function wireHub(): void {
       return [button]
     }),
   )
+  // some pictures are drawn larger for a tablet, which a split window no longer is
+  onResize("hub", renderHub)
 }
 
 function drawPicture({ code, tile }: Activity): void {
