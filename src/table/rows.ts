@@ -116,7 +116,8 @@ export function settingRows<Sub extends object>(sub: Sub, redraw: () => void) {
         element<HTMLInputElement>(html`<input class="rkname" maxlength="${most}" autocomplete="off"
         value="${list(field)[seat]}" placeholder="${standard}" aria-label="${standard}" />`)
       input.addEventListener("input", () => {
-        change(sub, setAt(field, seat, input.value))
+        // a keyboard's unfinished word may be longer than the field takes
+        change(sub, setAt(field, seat, input.value.slice(0, most)))
         saveSettings()
       })
       return input
