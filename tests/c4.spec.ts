@@ -67,8 +67,10 @@ test("an undo of the winning move calls off the win card", async ({ page }) => {
   await start(page, { mode: "2p" })
   await holdClock(page)
   for (const key of "1212121") {
-    await page.keyboard.press(key)
+    await page.keyboard.down(key)
     await page.clock.runFor(250)
+    // held down, it drops no second disc
+    await page.keyboard.press(key)
   }
   await expect(page.locator("#c4Turn")).toHaveText("Player 1 wins!")
   await page.locator("#c4Undo").tap()

@@ -67,7 +67,7 @@ export function c4BoardSvg(board: C4Board, width: number, height: number, look: 
   )
   const columns = board[0].map(
     (_, column) => svg`<rect data-col="${column}" x="${left + column * cell}" width="${cell}"
-      height="${top + high}" fill="transparent"${label && svg` role="button" aria-label="${label(column)}"`}/>`,
+      height="${top + high}" fill="transparent"${label && svg` role="button" tabindex="0" aria-label="${label(column)}"`}/>`,
   )
   // the discs lie between the back and the face, so that a falling one is seen through the holes
   return svg`<svg class="c4svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"><rect

@@ -107,7 +107,7 @@ export function c4GameOver(winner: number): void {
   const entry = c4Entry()
   if (!C4.recorded) {
     replaySave(entry)
-    change(C4, { recorded: true, savedAt: C4.moves.length, last: entry })
+    change(C4, { recorded: true, savedAt: C4.moves.length })
   }
   const card = { stars: winner ? "🏆" : "🤝", text: c4EndText(winner), again: c4NewGame }
   C4.timers.later(WIN_MS, () => showWin({ ...card, replay: () => openReplay(entry) }))

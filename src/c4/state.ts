@@ -1,5 +1,4 @@
 import { Timers } from "../kit/timers.ts"
-import type { ReplayEntry } from "../shell/activity.ts"
 import { S } from "../shell/settings.ts"
 import { C4_P1, type C4Board, type C4Cell } from "./board.ts"
 import type { C4Fall } from "./draw.ts"
@@ -22,7 +21,6 @@ export const c4Fresh = () => ({
   savedAt: 0,
   /** An end of this game is among the replays. */
   recorded: false,
-  last: null as ReplayEntry | null,
 })
 
 /** The running game. */
