@@ -142,8 +142,15 @@ export function susSayNumber(n: string): void {
   speak(SUS_ST.segs)
 }
 
+/** A number from `least` to the bound, as a rule not the one before. */
+function drawNumber(least: number, before: string): string {
+  const draw = () => String(least + below(S.su.sayRange + 1 - least))
+  const n = draw()
+  return n === before ? draw() : n
+}
+
 export function susSurprise(): void {
-  susSayNumber(String(below(S.su.sayRange + 1)))
+  susSayNumber(drawNumber(0, SUS_ST.n))
 }
 
 const heard = (n: string) => canHear(S.su.nlang, suNl().numberSegs(n))
@@ -151,8 +158,7 @@ const heard = (n: string) => canHear(S.su.nlang, suNl().numberSegs(n))
 export function susNewQuiz(): void {
   let quizN = ""
   // a pack may bring some of the words only
-  for (let tries = 0; tries < 50 && !(quizN && heard(quizN)); tries++)
-    quizN = String(1 + below(S.su.sayRange))
+  for (let tries = 0; tries < 50 && !(quizN && heard(quizN)); tries++) quizN = drawNumber(1, SUS_ST.quizN)
   change(SUS_ST, { quizN, text: "", solved: false })
   message("say.listen_hint")
   susSpeakQuiz()
@@ -211,9 +217,13 @@ export function susLeave(): void {
 }
 
 export function susWire(): void {
-  onKeys("susay", ({ key }) => {
-    const value = key === "Enter" ? "go" : key === "Backspace" ? "<" : /^\d$/.test(key) ? key : null
-    if (value) susKey(value)
-    return !!value
-  })
+  onKeys(
+    "susay",
+    ({ key }) => {
+      const value = key === "Enter" ? "go" : key === "Backspace" ? "<" : /^\d$/.test(key) ? key : null
+      if (value) susKey(value)
+      return !!value
+    },
+    /^(\d|Backspace)$/,
+  )
 }

@@ -9,7 +9,7 @@ import { onPress } from "../../shell/widgets.ts"
 import { digitsOf } from "../digits.ts"
 import type { Op } from "../lang/language.ts"
 import { MOST, saveVisit, unsaved } from "../record.ts"
-import { suNl, sut, suWho } from "../texts.ts"
+import { suNl, sut } from "../texts.ts"
 import { suSay, suStop } from "../voice.ts"
 import { digitKeys, type Key, suEl, suKeypad, suLightWord, suWords } from "../widgets.ts"
 import { KEYPAD_SIGN } from "./pictures.ts"
@@ -169,7 +169,8 @@ export function sucalcEnter(): void {
 export function sucalcRest(): void {
   hush()
   sukRenderTransport()
-  saveVisit(SUK, SUK.sums.length, { kind: "calc", who: suWho(), sums: SUK.sums })
+  // a basket without an owner is named by the replay, in its reader's language
+  saveVisit(SUK, SUK.sums.length, { kind: "calc", who: S.su.name.trim(), sums: SUK.sums })
 }
 
 export function sucalcLeave(): void {
@@ -202,9 +203,13 @@ export function sucalcWire(): void {
   onClick("sukExpr", () => {
     if (!SUK.keys) sukMore()
   })
-  onKeys("sucalc", ({ key }) => {
-    const value = /^[-\d+*/=C]$/.test(key) ? key : own(ALIASES, key)
-    if (value) sukKey(value)
-    return !!value
-  })
+  onKeys(
+    "sucalc",
+    ({ key }) => {
+      const value = /^[-\d+*/=C]$/.test(key) ? key : own(ALIASES, key)
+      if (value) sukKey(value)
+      return !!value
+    },
+    /^(\d|Backspace)$/,
+  )
 }
