@@ -50,8 +50,10 @@ test("a pause hides the board and holds the countdown, which then ends the game"
   await press(page, "Resume")
   await page.clock.runFor(300)
   await expect(page.locator("#tkTurn")).toContainText(/00:[345]/)
-  await page.clock.fastForward(60_000)
+  // the phone lay aside when the time was up
+  await page.clock.fastForward(600_000)
   await expect(page.locator("#winText")).toContainText("-23 points")
+  expect(await stored(page, "pn_tk_hof")).toMatchObject({ countdown: [{ time: 60 }] })
   await expect(page.locator("#replayBtn")).toBeHidden()
 })
 

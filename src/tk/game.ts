@@ -7,7 +7,7 @@ import { openReplay, replaySave } from "../shell/replay.ts"
 import { S } from "../shell/settings.ts"
 import { writeText } from "../shell/signs.ts"
 import { SFX } from "../shell/sound.ts"
-import { hideWin, showWin, winShown } from "../shell/win.ts"
+import { hideWin, showWin } from "../shell/win.ts"
 import { drawBar } from "../table/bar.ts"
 import { replayEntry } from "../table/replay.ts"
 import { tkBoardHtml } from "./draw.ts"
@@ -126,15 +126,16 @@ export function tkFinish(): void {
   if (!TK.active || !holes) return
   tkClearTimers()
   const ended = { active: false, paused: false, over: true, sel: null, buf: "", flash: null, msg: "" }
-  change(TK, { ...ended, acc: tkElapsed(), since: 0 })
   const { mode } = S.tk
+  // an app that was put aside notices late that the time is up
+  const most = mode === "countdown" ? 1000 * TK_SECONDS : Number.POSITIVE_INFINITY
+  change(TK, { ...ended, acc: Math.min(tkElapsed(), most), since: 0 })
   const score = scoreNow()
   const time = mode === "timeless" ? null : Math.round(secondsPlayed())
   const date = new Date().toISOString()
   const place = secondsPlayed() > 0.5 ? tkHofRecord(mode, { score, time, date, holes, pool }) : 0
-  if (TK.events.length && !TK.recorded) {
+  if (TK.events.length) {
     TK.last = tkEntry(true)
-    TK.recorded = true
     replaySave(TK.last)
   }
   tkRefresh()
@@ -147,7 +148,6 @@ export function tkFinish(): void {
     // a second tap on Stop lands on the Hall of Fame, which would hide the card
     tkDlgClose()
     showWin({ stars: "🎲", text: lines.join("\n"), again: tkNewGame, replay })
-    tkRenderBar()
   }, 500)
 }
 
@@ -180,7 +180,7 @@ export function tkRenderBar(): void {
         ]
       : [
           ...(TK.over ? [] : [start]),
-          { label: `🎲 ${tkt("tk_reroll")}`, act: tkNewGame, off: TK.over && !winShown() },
+          { label: `🎲 ${tkt("tk_reroll")}`, act: tkNewGame, off: TK.over },
           { label: `🏆 ${tkt("tk_hof")}`, act: () => tkShowHof(S.tk.mode) },
         ],
   )

@@ -21,7 +21,6 @@ export const tkBlank = () => ({
   /** Typed digits that wait to be placed. */
   buf: "",
   events: [] as TkMove[],
-  recorded: false,
   last: null as ReplayEntry | null,
   flash: null as TkHole | null,
   msg: "",
