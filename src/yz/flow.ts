@@ -29,7 +29,7 @@ function newGame(): YzLeft {
 /** Continues the game that was left, or begins one by the choices of the first page. */
 export function yzStart(left: YzLeft | null = null): void {
   if (!left) keepDropped()
-  change(YZ, { ...(left ?? newGame()), recorded: false, last: null })
+  change(YZ, { ...(left ?? newGame()), last: null })
   yzStoreSave()
   hideWin()
   question.close()
@@ -131,8 +131,7 @@ function keep(): void {
 export function yzGameOver(): void {
   const g = YZ.g!
   SFX.win()
-  if (!YZ.recorded) keep()
-  YZ.recorded = true
+  keep()
   const card = () => ({
     stars: "🏆",
     text: yzEndText(g),
