@@ -50,7 +50,9 @@ test("two people pass the phone, go out, and step through the replay", async ({ 
   // markers are paid for the run alone, and this one can't bring more
   await expect(page.locator("#rkScoreNow")).toBeEmpty()
   await expect(page.locator("#rkBtns")).not.toContainText("keep playing")
-  await press(page, "end")
+  // Enter goes out, but not from a button that Tab has led to
+  await page.locator("[data-act=out]").focus()
+  for (const key of ["Tab", "Enter"]) await page.keyboard.press(key)
   await press(page, "show")
   await page.keyboard.type("tx0")
   await press(page, "show")

@@ -79,7 +79,7 @@ export function rkAiStep(): void {
 /** The mover has the phone now. */
 export function rkUncover(): void {
   if (!RK.g || RK.cover !== "pass") return
-  change(RK, { cover: "", viewer: RK.g.current })
+  RK.cover = ""
   rkRender()
   passIfStuck()
 }
@@ -153,11 +153,8 @@ export function rkFinish(): void {
   const g = RK.g!
   RK.ended = true
   rkClearSave()
-  if (!RK.recorded) {
-    RK.last = rkEntry(g)
-    replaySave(RK.last)
-    RK.recorded = true
-  }
+  RK.last = rkEntry(g)
+  replaySave(RK.last)
   SFX.win()
   showWin({
     stars: "🏆",
@@ -191,8 +188,7 @@ export function rkNewGame(save: RkJournal | null): void {
   const journal = save ? structuredClone(save) : newJournal()
   const rng = rkMakeRng(journal.shuffles)
   const g = rkGameFromJournal(journal, rng)
-  const viewer = g.kinds.indexOf("human")
-  change(RK, { g, journal, rng, viewer, ended: false, dlgOpen: false, recorded: false, last: null })
+  change(RK, { g, journal, rng, ended: false, dlgOpen: false, last: null })
   store()
   // at once, so that the cover is there before anything is painted
   if (g.roundScores) rkRoundOver()

@@ -9,8 +9,6 @@ export const RK = {
   g: null as RkGame | null,
   journal: null as RkJournal | null,
   rng: null as RkRng | null,
-  /** The seat whose rack shows while only one person plays. */
-  viewer: 0,
   /** Hides the table while several people share the phone: before a person's turn, and during a computer's. */
   cover: "" as "" | "pass" | "ai",
   /** The seat that the cover names; a computer's stays up for a moment after its turn. */
@@ -20,7 +18,6 @@ export const RK = {
   ended: false,
   /** The round's sheet is due or open. */
   dlgOpen: false,
-  recorded: false,
   last: null as ReplayEntry | null,
   timers: new Timers(),
 }

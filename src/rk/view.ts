@@ -82,7 +82,8 @@ function coverHtml(g: RkGame): Markup {
 export function rkRender(): void {
   const { g, cover } = RK
   if (!g) return
-  const rack = g.racks[rkSolo(g) ? RK.viewer : g.current]
+  // a lone person sits in the first seat
+  const rack = g.racks[rkSolo(g) ? 0 : g.current]
   const holding = !!rkPersonsGame() && g.drawnCard !== null
   const n = rkCountingRun(rack)
   writeText($("rkTurn"), cover ? "" : turnText(g))
