@@ -93,11 +93,8 @@ export function mmEnd(won: boolean): void {
   S.mm[won ? "wins" : "losses"]++
   saveSettings()
   mmDrawAll()
-  if (!MM.recorded) {
-    const entry = mmEntry()
-    replaySave(entry)
-    change(MM, { recorded: true, savedAt: MM.guesses.length, last: entry })
-  }
+  MM.last = mmEntry()
+  replaySave(MM.last)
   if (won) SFX.win()
   else SFX.miss()
   // only the first sentence is large, and the code has a line of its own
@@ -119,11 +116,7 @@ export function mmEnd(won: boolean): void {
 
 export function mmStop(): void {
   mmClearTick()
-  const made = MM.guesses.length
-  if (running() && made >= 2 && made !== MM.savedAt) {
-    replaySave(mmEntry())
-    MM.savedAt = made
-  }
+  if (running() && MM.guesses.length >= 2) replaySave(mmEntry())
   MM.cfg = null
 }
 

@@ -32,9 +32,6 @@ export const mmBlank = () => ({
   /** How long it took, once it is over. */
   secs: 0,
   pad: mmNewPad(0, 0),
-  recorded: false,
-  /** The number of guesses when its replay was last saved. */
-  savedAt: 0,
   last: null as ReplayEntry | null,
 })
 
