@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest"
 import { type Activity, activities } from "./activity.ts"
-import { DATA, numberWord, readAll, readFile, readTable, soundPath, wordOf } from "./content.ts"
+import { DATA, numberWord, readAll, readFile, readTable, soundPath, TABLES, wordOf } from "./content.ts"
 import { contentRead, loadAll } from "./loading.ts"
 
 vi.mock("./bundles/installed.ts", () => ({ readInstalled: async () => () => {} }))
@@ -112,4 +112,16 @@ test("a door gets its own packs anew at every load, and its missing files are re
   expect(DATA.report.slice(2)).toEqual(
     ["dolls", "lang/toy", "shapes", "lang/ui"].map(file => `! ${file}.json missing`),
   )
+})
+
+test("a room that got its texts keeps them when a load ends that had lost them", async () => {
+  const read = readTable("toy")
+  const busy = vi.spyOn(globalThis, "fetch").mockResolvedValue({ ok: false, status: 503 } as Response)
+  const late = await read()
+  busy.mockRestore()
+  files["lang/toy.json"] = { en: { kite: "Kite" } }
+  const ofRoom = await read(true)
+  ofRoom()
+  late()
+  expect(TABLES.toy).toEqual({ en: { kite: "Kite" } })
 })

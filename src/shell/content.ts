@@ -94,7 +94,10 @@ export async function fetchContent(path: string, now = false): Promise<unknown> 
   const isLost = (error: unknown) => error instanceof TypeError
   // a phone that changes networks drops what is on its way
   const file = ask().catch(error => (isLost(error) ? ask() : Promise.reject(error)))
-  const lost = await file.then(found => void lastRead.set(path, found), isLost)
+  const lost = await file.then(
+    found => void lastRead.set(path, found),
+    error => isLost(error) || void lastRead.delete(path),
+  )
   if (lost && lastRead.has(path)) return lastRead.get(path)
   if (lost) missed.add(path)
   else missed.delete(path)
@@ -105,8 +108,10 @@ export async function fetchContent(path: string, now = false): Promise<unknown> 
 export const readFile =
   (file: string, store: (found: Record<string, unknown> | undefined) => void): Read =>
   async now => {
-    const found = await fetchContent(file, now).catch(() => undefined)
+    await fetchContent(file, now).catch(() => {})
     return () => {
+      // what this reading has lost, a room may have got meanwhile
+      const found = lastRead.get(file)
       store(isRecord(found) ? found : undefined)
       if (!isRecord(found)) DATA.report.push(`! ${file} missing`)
     }

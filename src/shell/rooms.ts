@@ -32,7 +32,7 @@ export async function openRoom(code: string): Promise<Room> {
   ])
   if (rooms.has(code)) return room
   if (missed.has(`lang/${code}.json`)) throw new Error("Its texts can't be fetched")
-  if (!contentThere()) store?.()
+  store?.()
   rooms.set(code, room)
   append(document.body, ownMarkup(room.markup ?? ""))
   room.wire?.()

@@ -6,12 +6,12 @@ import { afterPaint, idle } from "../kit/timers.ts"
 import { activities, guarded } from "./activity.ts"
 import installDialog from "./bundles/install.html?raw"
 import { followLatePacks, wireInstall } from "./bundles/install.ts"
-import { DATA, fetchJson } from "./content.ts"
+import { DATA, fetchJson, missed } from "./content.ts"
 import { applyDevice } from "./device.ts"
 import { wireHistory } from "./history.ts"
 import { editionDoors, renderHub, wireHub } from "./hub.ts"
 import { covered } from "./layers.ts"
-import { loadHub, readQuietly } from "./loading.ts"
+import { afterLoad, loadHub, readQuietly } from "./loading.ts"
 import { onFilesLost } from "./objects.ts"
 import { onReplayClosed, replayWire } from "./replay.ts"
 import { roomStyles } from "./room-styles.ts"
@@ -130,6 +130,12 @@ export async function init(): Promise<void> {
     shellScreens.draw.hub()
   }
   labelButtons()
+  // texts that the network has lost come with a later load
+  if (missed.size)
+    afterLoad.push(() => {
+      labelButtons()
+      if (onTop("hub")) renderHub()
+    })
   afterPaint(async () => {
     roomStyles().catch(console.warn)
     await idle()
