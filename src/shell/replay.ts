@@ -195,6 +195,8 @@ export function replayAuto(): void {
   } else {
     if (RP.player && RP.n >= RP.player.steps) replayGo(0)
     RP.timer = setInterval(() => {
+      // on a locked phone it would run to its end unseen
+      if (document.hidden) return
       if (RP.player && RP.n < RP.player.steps) replayGo(RP.n + 1)
       else replayAuto()
     }, STEP_MS)
