@@ -29,6 +29,8 @@ test("a match by taps from the hub to its result, and its replay", async ({ page
 
   await expect(page.locator(".cgfinal")).toBeVisible()
   await page.getByRole("button", { name: "Close" }).tap()
+  await page.getByRole("button", { name: "Result" }).tap()
+  await page.getByRole("button", { name: "Close" }).tap()
   await page.locator("#cgHome").tap()
   await page.locator("#cgLobbyBack").tap()
   await page.locator("#cgHubBack").tap()

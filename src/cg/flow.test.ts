@@ -94,6 +94,19 @@ describe("the turn loop", () => {
     expect(win.journal).toHaveLength(before)
   })
 
+  it("waits while nobody sees the page", () => {
+    const page = { hidden: true }
+    vi.stubGlobal("document", page)
+    const win = start()
+    if (win.mustPlay()) win.humanPlay(win.rnd!.legalFor(0)[0])
+    const before = win.journal.length
+    vi.advanceTimersByTime(60_000)
+    expect(win.journal).toHaveLength(before)
+    page.hidden = false
+    vi.advanceTimersByTime(60)
+    expect(win.journal).toHaveLength(before + 1)
+  })
+
   it("saves a match that is left after more than 8 decisions, once", () => {
     for (const [decisions, saved] of [
       [8, 0],
@@ -120,6 +133,12 @@ describe("the turn loop", () => {
       expect(win.rnd!.hands[0]).toHaveLength(1)
       vi.advanceTimersByTime(1)
       expect(win.rnd!.hands[0]).toHaveLength(confirm_tricks ? 1 : 0)
+      // a finger that was on its way there
+      win.rnd!.startPlay(0)
+      win.rnd!.hands[0] = cardsOf("AH AS")
+      win.advance()
+      win.onCardTouched(win.rnd!.hands[0][0])
+      expect(win.rnd!.hands[0]).toHaveLength(confirm_tricks ? 1 : 2)
     }
   })
 

@@ -6,7 +6,8 @@ import type { ReplayEntry } from "../shell/activity.ts"
 import { S } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
 import { computerMoved } from "../shell/taps.ts"
-import { aiName, type Card, chas, newRng, SUIT_SYMBOL } from "./cards.ts"
+import { t } from "../shell/texts.ts"
+import { aiName, type Card, chas, newRng, nowMs, SUIT_SYMBOL } from "./cards.ts"
 import type { CgSettings } from "./defaults.ts"
 import type { CardMatch } from "./match.ts"
 import { type CardRound, HUMAN } from "./round.ts"
@@ -40,7 +41,7 @@ export const CG_AI_DELAY = [
   [1300, 900, 300],
 ]
 
-/** Before the person's only legal card plays itself. */
+/** Before the person's only legal card plays itself, and then before his next one can be tapped. */
 const ONLY_CARD_MS = 450
 
 const newSeed = () => below(2147483647)
@@ -93,6 +94,8 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
   /** At most one piece of late work. */
   private timer = new Timers()
   private dealOver = false
+  /** Until then, a finger on its way to a card that played itself would play the one that moved into its place. */
+  private restUntil = 0
 
   constructor() {
     this.num_players = Number(S.cg[this.statics.PLAYERS_KEY]) || 4
@@ -280,7 +283,9 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
   later(action: () => void, ms: number): void {
     this.clearTimer()
     this.timer.later(ms, () => {
-      if (this.running) action()
+      // a locked phone would play the deal to its end unseen
+      if (globalThis.document?.hidden) this.later(action, ms)
+      else if (this.running) action()
     })
   }
 
@@ -329,7 +334,10 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
     const legal = this.rnd!.legalFor(HUMAN)
     if (legal.length !== 1 || S.cg.confirm_tricks) return
     this.busy = true
-    this.later(() => this.humanPlay(legal[0]), ONLY_CARD_MS)
+    this.later(() => {
+      this.restUntil = nowMs() + ONLY_CARD_MS
+      this.humanPlay(legal[0])
+    }, ONLY_CARD_MS)
   }
 
   /** Must the person play a card now? */
@@ -382,6 +390,8 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
       this.storeMatch()
       this.saveReplay()
       SFX.win()
+      // it leads back to the result, and so to the replay
+      this.setNext(t("result"), () => this.showFinal())
       this.showFinal()
       return
     }
@@ -412,7 +422,7 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
 
   onCardTouched(card: Card): void {
     const round = this.rnd
-    if (!round) return
+    if (!round || nowMs() < this.restUntil) return
     const plays = () => this.mustPlay() && chas(round.legalFor(HUMAN), card)
     if (this.awaitTrick) {
       this.resumeAfterTrick()
