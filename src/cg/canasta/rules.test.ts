@@ -201,8 +201,10 @@ describe("the window", () => {
   })
 
   it("adds a joker by a tap on the own meld, and says why other lays are refused", () => {
-    const { win, round } = table("JkX 5S 6S", { melds: ["7S 7H 7C", KINGS] })
+    const { win, round } = table("JkX 5S 6S 7D", { melds: ["7S 7H 7C", KINGS] })
     win.onHotspot("stock")
+    mark(win, "7♦")
+    expect(win.meldGroups().map(meld => win.takesMarked(meld))).toEqual([true, false])
     mark(win, "Jk★")
     win.actLay()
     expect(win.status).toContain(CN_REFUSALS.wild)

@@ -76,7 +76,8 @@ export class CanastaWindow extends MeldWindow<CanastaRound, CanastaMatch> {
 
   override takesMarked({ tag }: MeldGroup): boolean {
     const rank = Number(tag.split(":")[2])
-    return this.picked.length > 0 && this.accepted(round => round.layMeld(HUMAN, this.picked, rank))
+    const fits = this.picked.every(card => cnWild(card) || card[0] === rank)
+    return this.picked.length > 0 && fits && this.accepted(round => round.layMeld(HUMAN, this.picked, rank))
   }
 
   /** Why the person can't take the pile, whatever he marks. */

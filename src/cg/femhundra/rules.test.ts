@@ -106,7 +106,7 @@ describe("the window", () => {
     win.onHotspot("stock")
     win.actLay()
     expect(win.status).toBe("Not possible: first mark cards in your hand.")
-    mark(win, "8♥ 9♥ Q♥")
+    mark(win, "9♥ Q♥ 8♥")
     win.onHotspot("meld:0")
     expect([cardLabels(round.melds[0].cards), cardLabels(win.picked)]).toEqual(["5♥ 6♥ 7♥ 8♥ 9♥", "Q♥"])
     expect([win.status, win.journal.length]).toEqual([cgt("meld_cannot_add"), 3])

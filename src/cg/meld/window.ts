@@ -52,8 +52,7 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
 
   /** Would a tap on that meld add a marked card? */
   takesMarked({ tag }: MeldGroup): boolean {
-    const [card] = this.picked
-    return !!card && this.accepted(round => round.extend(HUMAN, Number(tag.slice(5)), card))
+    return !!this.fitting(Number(tag.slice(5)))
   }
 
   /** Would that lay or addition leave the person without a way to end his turn? */
@@ -175,11 +174,17 @@ export abstract class MeldWindow<R extends MeldRound, M extends CardMatch<R>> ex
     }
   }
 
+  /** The marked card that the meld takes next: a run grows from its ends, whatever was marked first. */
+  private fitting(index: number): Card | undefined {
+    return this.picked.find(card => this.accepted(round => round.extend(HUMAN, index, card)))
+  }
+
   touchMeld(index: number): void {
     let refusal = this.picked.length === 0 ? "meld_pick_first" : null
     while (!refusal && this.picked.length > 0) {
-      refusal = this.attempt(round => round.extend(HUMAN, index, this.picked[0]), "meld_cannot_add")
-      if (!refusal) this.picked.shift()
+      const card = this.fitting(index) ?? this.picked[0]
+      refusal = this.attempt(round => round.extend(HUMAN, index, card), "meld_cannot_add")
+      if (!refusal) this.picked = cdiff(this.picked, [card])
     }
     if (refusal) {
       this.flushLog()
