@@ -15,10 +15,10 @@ test("Gin Rummy from a knock to its result and replay", async ({ page }) => {
   await expect(page.locator("#cgHand .cgrow")).toHaveCount(2)
   await expect(page.locator("#cgHand .recv")).toHaveCount(1)
   await expect(page.locator("#cgHand .inmeld")).toHaveCount(7)
-  for (const way of ["Close", "9♥"]) {
+  for (const way of ["Escape", "Close", "9♥"]) {
     await press("J♦")
     await expect(page.locator("#cgDlg")).toContainText("your deadwood is then 9")
-    await press(way)
+    await (way === "Escape" ? page.keyboard.press(way) : press(way))
     await expect(page.locator("#cgDlg")).toBeHidden()
     await expect(page.locator("#cgHand .cd")).toHaveCount(11)
   }

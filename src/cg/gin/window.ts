@@ -118,11 +118,12 @@ export class GinWindow extends TrickWindow<GinRound, GinMatch> {
     const dw = this.rnd!.deadwoodIfDiscard(HUMAN, card)
     this.decision(cgt("gin_knock_title"), cgt("gin_knock_q", { card: cardLabel(card), dw }), body => {
       if (dw === 0) note(body, cgt("gin_knock_gin"), "good")
-      answers(body, [
+      const grid = answers(body, [
         { label: cgt("gin_knock_btn"), act: () => this.discard(card, true), primary: true },
         { label: cgt("gin_discard_btn"), act: () => this.discard(card, false) },
         { label: cgt("close_btn"), act: () => this.h_discard() },
       ])
+      grid.lastElementChild!.setAttribute("data-closes", "")
     })
   }
 
