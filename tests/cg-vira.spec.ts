@@ -22,8 +22,12 @@ test("the contract table leads back to the bid; all 26 cards of a Vira can be ta
   await expect(page.locator(".viraitem").first()).toHaveClass(/\bon\b/)
   await expectFits(page, ".viramodes, .virabid .cgpick")
 
-  await page.locator(".viraitem", { hasText: "Tringel 9" }).tap()
+  const tringel = page.locator(".viraitem", { hasText: "Tringel 9" })
+  await tringel.tap()
   await expect(button(page, "In colour")).toBeDisabled()
+  await page.locator("#cgHelpBtn").tap()
+  await button(page, "Close").tap()
+  await expect(tringel).toBeInViewport()
   await vira.tap()
   await button(page, "In colour").tap()
   await button(page, "Bid").tap()

@@ -59,17 +59,21 @@ const measure = (sheet: HTMLElement): void =>
     $("cgwin").style.setProperty("--decision", `${sheet.offsetHeight}px`)
   }).observe(sheet)
 
+/** How far each part was scrolled when another sheet covered it: what is put in anew forgets that. */
+const scrolled = new WeakMap<Element, number>()
+
 function showSheet(): void {
   const sheet = sheets.shown
   const overlay = $("cgDlg")
   show("cgDlg", !!sheet)
-  // a sheet that is put in anew forgets how far it was read
   if (!sheet || sheet.isConnected) return
   if (sheets.deciding) findFelt()
+  for (const part of overlay.querySelectorAll("*")) scrolled.set(part, part.scrollTop)
   overlay.replaceChildren(sheet)
   overlay.classList.toggle("top", sheets.deciding)
   if (sheets.deciding) measure(sheet)
   overlay.setAttribute("aria-modal", String(!sheets.deciding))
+  for (const part of sheet.querySelectorAll("*")) part.scrollTop = scrolled.get(part) ?? 0
 }
 
 /** Opens a dialog. A decision leaves the hand in sight and in reach. */
