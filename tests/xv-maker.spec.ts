@@ -341,6 +341,12 @@ test("talk goes to the photo that it is about, in both orders", async ({ page })
   expect((await stored(page)).data.pages[0].ar).toBe(1)
   await keptAwake(page, false)
   await expect.poll(() => onItsWay(page)).toEqual([])
+  // a page that was meant to be silent lacks nothing
+  await onPage(page, 5, "Read from this page")
+  await tap(page, "xvmRecBtn")
+  await talk(page)
+  await press(page, "Last page done")
+  await told(page, "Done! All pages are saved.")
 })
 
 test("the torch and a tap to focus reach the camera, and its refusals show", async ({ page }) => {
@@ -449,6 +455,20 @@ test("a screen that opens later than its tap has its step in the history at once
   await onPage(page, 1, "Crop the picture")
   await expect(page.locator("#xvmcrop")).toBeVisible()
   await page.goBack()
+  // it doesn't take the place of a sheet that was opened meanwhile
+  await page.evaluate(() => {
+    const { createImageBitmap } = window
+    window.createImageBitmap = async (picture: ImageBitmapSource) => {
+      const decoded = await createImageBitmap(picture)
+      while (!document.querySelector("#xvDlg:not(.hidden)")) await new Promise(done => setTimeout(done, 20))
+      setTimeout(() => (document.title = "decoded"))
+      return decoded
+    }
+  })
+  await onPage(page, 1, "Crop the picture")
+  await tap(page, "xvmHelp")
+  await expect(page).toHaveTitle("decoded")
+  await closeSheet(page)
   await page.goBack()
   await tap(page, "xvMake")
   await page.getByLabel("Name of the book").fill("The dog")
@@ -639,7 +659,7 @@ test("going to the background keeps what was read, told and filmed so far", asyn
     const streams: MediaStream[] = []
     navigator.mediaDevices.getUserMedia = async wishes => streams[streams.push(await open(wishes)) - 1]
     const switchOff = () => streams.flatMap(stream => stream.getTracks()).map(track => track.stop())
-    Object.assign(window, { switchOff })
+    Object.assign(window, { streams, switchOff })
   })
   await newBook(page, { make_talk: true, vid_count: 0, vid_q: "small" })
   await press(page, "Photograph pages")
@@ -662,6 +682,16 @@ test("going to the background keeps what was read, told and filmed so far", asyn
   const { p01, p02 } = (await stored(page)).data.media.audio!.plain
   // longer by more than the four words from one side of the trip
   expect(p01.ms).toBeGreaterThan(p02.ms! + 2200)
+
+  // a new microphone that is open only after the camera was left is closed
+  await press(page, "Photograph pages")
+  await expect(page.locator("#xvmShutterV")).toBeVisible()
+  await inBackground(page, true)
+  await page.evaluate("switchOff(); streams.length = 0")
+  await inBackground(page, false)
+  await page.goBack()
+  await page.waitForFunction(() => (window as unknown as { streams: [] }).streams.length > 1)
+  await expect.poll(() => page.evaluate("streams.some(stream => stream.active)")).toBe(false)
 
   await onPage(page, 3, "Read from this page")
   await tap(page, "xvmRecBtn")

@@ -1,4 +1,5 @@
 import { element, html } from "../../kit/markup.ts"
+import { covered } from "../../shell/layers.ts"
 import { awaitScreen, onTop } from "../../shell/screens.ts"
 import { S, saveSettings } from "../../shell/settings.ts"
 import { audioCtx } from "../../shell/sound.ts"
@@ -62,7 +63,7 @@ async function begin(typed: string, filmed: boolean): Promise<void> {
   XV.newest = book.data.id
   XVM.redraw()
   const stored = isBlank(book) || (await worked(queueSave(book)))
-  if (stored && filmed && XVM.rec === book && onTop("xvmake")) enter("xvmvid")
+  if (stored && filmed && XVM.rec === book && onTop("xvmake") && !covered()) enter("xvmvid")
   else XVM.redraw()
 }
 
