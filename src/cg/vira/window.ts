@@ -107,7 +107,6 @@ export class ViraWindow extends TrickWindow<ViraRound, ViraMatch> {
     super.renderCenter(box)
   }
 
-  /** Nobody counts thirteen marked cards at a glance. */
   override logExtraNames(values: Record<string, unknown>): void {
     if (values.misery)
       values.misery = cgt(values.misery === "misery" ? "vira_misery" : "label_trump").toLowerCase()
@@ -272,7 +271,7 @@ export class ViraWindow extends TrickWindow<ViraRound, ViraMatch> {
     const course = folded ? "vira_sum_laid" : misery ? "vira_sum_misery" : "vira_sum_tricks"
     return [
       cgt("vira_sum_head", { name: this.names[declarer], game: row!.name }),
-      `${cgt(course, { n: tricks, need })}${dash()}${cgt(`vira_sum_${outcome}`)}`,
+      `${cgt(course, { n: tricks, need })} ${cgt(`vira_sum_${outcome}`)}`,
       cgt("vira_sum_pay", { betar, sticks: sticks_each }),
       cgt("vira_sum_pulla", { n: this.match!.pulla }),
     ]
