@@ -117,9 +117,10 @@ async function rulesText({ RULES_DIR }: GameStatics): Promise<string> {
 }
 
 export async function showRules(win: Told): Promise<void> {
+  const { running } = win
   const text = await rulesText(win.statics)
-  // a late text must not cover a decision, nor another screen
-  if (dlgDeciding()) return
+  // a late text must not cover a decision, nor another screen: Start makes the lobby's window the table's
+  if (dlgDeciding() || win.running !== running) return
   read(
     win,
     `${cgt("menu_rules")}${dash()}${win.title()}`,

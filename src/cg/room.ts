@@ -52,8 +52,7 @@ export function cgWire(): void {
     const { win } = CGW
     if (!win) return
     const tag = tapped(event, "hot")
-    if (win.awaitTrick) win.resumeAfterTrick()
-    else if (tag) win.onHotspot(tag)
+    if (!tag || !win.onHotspot(tag)) win.resumeAfterTrick()
   })
 }
 

@@ -121,7 +121,9 @@ export class FemBidWindow extends TrickWindow<FemBidRound, FemBidMatch> {
 
   override cardStyle(card: Card, mustPlay: boolean, legal: readonly Card[]): HandLook {
     const look = super.cardStyle(card, mustPlay, legal)
-    return this.waitsFor("discard") && !look.sel && chas(this.rnd!.talon, card) ? { cls: "recv" } : look
+    return this.waitsFor("discard") && !look.sel && chas(this.rnd!.talon, card)
+      ? { ...look, cls: "recv" }
+      : look
   }
 
   override seatLabel(seat: number): string {

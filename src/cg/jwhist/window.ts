@@ -96,7 +96,7 @@ export class JWhistWindow extends TrickWindow<JWhistRound, JWhistMatch> {
 
   override onHotspot(tag: string): boolean {
     if (tag === "highest") this.show_highest = !this.show_highest
-    else if (tag === "trick") this.hidden_trick = this.rnd!.tricks_played
+    else if (tag === "trick" && !this.awaitTrick) this.hidden_trick = this.rnd!.tricks_played
     else return false
     SFX.click()
     this.render()
