@@ -38,7 +38,7 @@ export function hrStatus(g: HrGame): string {
   }
   const hint = hrt("hint_sel", { n: cards.length, a: hrAn(cards[0][0]), m: g.maxMore(cards[0][0]) })
   // what follows the dash tells of keys
-  return matchMedia("(any-pointer: fine)").matches ? hint : hint.split(/ [-–—] /)[0]
+  return matchMedia("(any-pointer: fine)").matches ? hint : hint.split(/\s[-–—] /)[0]
 }
 
 /** While a race is shown its cards still lie on the table, but they have had their effect. */
