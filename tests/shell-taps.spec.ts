@@ -35,6 +35,18 @@ test("two taps throw Yatzy's dice once", async ({ page }) => {
   await expect(page.locator(".yzdie.held")).toHaveCount(2)
 })
 
+test("a key that is held down throws Yatzy's dice once", async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: "reduce" })
+  await openHub(page, { ui: "en" })
+  await open(page, "#tileYz")
+  await page.locator("#yzRoll").focus()
+  for (let repeats = 0; repeats < 3; repeats++) {
+    await page.keyboard.down("Enter")
+    await page.clock.runFor(1000)
+  }
+  await expect(page.locator("#yzRolls")).toHaveText("Rolls left: 2")
+})
+
 test("who taps on and on gets on", async ({ page }) => {
   await openHub(page, { ui: "en" })
   await open(page, "#tileYz")

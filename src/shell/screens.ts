@@ -196,11 +196,8 @@ export function onKeys(
   document.addEventListener("keydown", event => {
     if (!onTop(screen) || covered() || event.ctrlKey || event.metaKey || event.altKey) return
     if (document.activeElement?.matches("input:not([type=range]), textarea")) return
+    if (tabbed && ["Enter", " "].includes(event.key) && document.activeElement?.matches("button")) return
     const isHeld = event.repeat && !holds.test(event.key)
-    if (tabbed && ["Enter", " "].includes(event.key) && document.activeElement?.matches("button")) {
-      if (isHeld) event.preventDefault()
-      return
-    }
     if (isHeld ? !taken.has(event.code) : !take(event)) return
     tabbed = false
     event.preventDefault()

@@ -160,6 +160,10 @@ export function dropBlindTaps(): void {
     "keydown",
     event => {
       if (event.key !== "Escape" && isLate(event) && isMove(event.target)) drop(event)
+      // held down, Enter would press a button again and again, also for the next seat
+      const held = event.repeat && event.key === "Enter"
+      const again = held && (event.target as Element).matches?.("button:not(.stepbtn)")
+      if (again && isMove(event.target)) event.preventDefault()
     },
     true,
   )
