@@ -47,6 +47,27 @@ test("a key that is held down throws Yatzy's dice once", async ({ page }) => {
   await expect(page.locator("#yzRolls")).toHaveText("Rolls left: 2")
 })
 
+test.describe("two small hands", () => {
+  test.use({ isMobile: true, quickFinger: false })
+  test("enlarge nothing, and one presses a drawing beside the other", async ({ page }) => {
+    await openHub(page, { ui: "en" })
+    const hands = await page.context().newCDPSession(page)
+    const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...at: [number, number][]) =>
+      hands.send("Input.dispatchTouchEvent", { type, touchPoints: at.map(([x, y], id) => ({ x, y, id })) })
+    await touch("touchStart", [170, 300], [190, 300])
+    for (let way = 0; way < 150; way += 10) await touch("touchMove", [170 - way, 300], [190 + way, 300])
+    await touch("touchEnd")
+    expect(await page.evaluate(() => visualViewport!.scale)).toBe(1)
+    await page.locator("#tileDeva").tap()
+    await page.locator("#devahome .start").tap()
+    const { x, y } = (await page.locator("[data-act=mt]").first().boundingBox())!
+    await touch("touchStart", [180, 9])
+    await touch("touchStart", [180, 9], [x + 9, y + 9])
+    await touch("touchEnd")
+    await expect(page.locator("[data-act=spot]").first()).toBeVisible()
+  })
+})
+
 test("who taps on and on gets on", async ({ page }) => {
   await openHub(page, { ui: "en" })
   await open(page, "#tileYz")
