@@ -180,7 +180,7 @@ function keepRound(): void {
   const [key, percent] = [roundKey(), roundPercent()]
   if (percent > (S.sc.best[key] || 0)) S.sc.best[key] = percent
   S.sc.rounds++
-  afterPaint(saveSettings)
+  saveSettings()
 }
 
 export function scFinish(): void {
