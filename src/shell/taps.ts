@@ -169,23 +169,27 @@ export function dropBlindTaps(): void {
   )
 }
 
+/** What it gives back is called once the layer is drawn anew: the focus goes to the button that took the old one's place. */
+export function heldFocus(layer: Element): () => void {
+  const focused = document.activeElement as HTMLButtonElement
+  const name = nameOf(focused)
+  const alike = () => [...layer.querySelectorAll("button")].filter(one => nameOf(one) === name)
+  const at = alike().indexOf(focused)
+  return () => {
+    if (!focused.isConnected && document.activeElement === document.body)
+      alike()[at]?.focus({ preventScroll: true })
+  }
+}
+
 /** Whoever uses keys goes on from the button that was pressed, also when the press has drawn it anew. */
 export function keepFocus(): void {
   let goOn = () => {}
   addEventListener(
     "click",
     event => {
-      goOn = () => {}
-      const pressed = document.activeElement as HTMLButtonElement
-      const layer = event.detail === 0 && event.isTrusted && pressed.closest(".overlay, .screen")
-      if (!layer) return
-      const name = nameOf(pressed)
-      const alike = () => [...layer.querySelectorAll("button")].filter(one => nameOf(one) === name)
-      const at = alike().indexOf(pressed)
-      goOn = () => {
-        if (!pressed.isConnected && document.activeElement === document.body)
-          alike()[at]?.focus({ preventScroll: true })
-      }
+      const byKey = event.detail === 0 && event.isTrusted
+      const layer = byKey && document.activeElement!.closest(".overlay, .screen")
+      goOn = layer ? heldFocus(layer) : () => {}
     },
     true,
   )

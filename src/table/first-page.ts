@@ -1,6 +1,7 @@
 import { element, html, type Markup } from "../kit/markup.ts"
 import { $ } from "../kit/page.ts"
 import { askFirst } from "../shell/dialog.ts"
+import { heldFocus } from "../shell/taps.ts"
 import { t } from "../shell/texts.ts"
 import { bigButton } from "../shell/widgets.ts"
 import { tileCrest } from "./crest.ts"
@@ -68,15 +69,7 @@ export function drawFirstPage(id: string, page: FirstPage): void {
   const box = $(id)
   const heading = box.closest(".screen")?.querySelector(".title")
   if (heading && title !== undefined) heading.textContent = title
-  const pressed = box.querySelector("button:focus")
-  // rows come and go with a pick, so a button is known by its row's label and its place there
-  const placeOf = (one: Element | null) => [
-    one?.closest(".row")?.querySelector(".rowlabel")?.textContent,
-    [...(one?.parentElement?.children ?? [])].indexOf(one!),
-  ]
-  const alike = () =>
-    [...box.querySelectorAll("button")].filter(one => `${placeOf(one)}` === `${placeOf(pressed)}`)
-  const at = alike().indexOf(pressed as HTMLButtonElement)
+  const goOn = heldFocus(box)
   const scrolled = box.querySelector(".choices")?.scrollTop ?? 0
 
   const choices = element(html`<div class="choices scrolls">${columns.map(() => html`<div></div>`)}</div>`)
@@ -94,5 +87,5 @@ export function drawFirstPage(id: string, page: FirstPage): void {
   box.classList.toggle("two", columns.length > 1)
   box.replaceChildren(picture ?? "", choices, buttons)
   choices.scrollTop = scrolled
-  alike()[at]?.focus({ preventScroll: true })
+  goOn()
 }
