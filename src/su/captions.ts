@@ -6,7 +6,6 @@ import { type Sum, suReduceSteps } from "./calc/sums.ts"
 import { suclockDigital, suHm } from "./clock/time.ts"
 import { suGroupDigits } from "./digits.ts"
 import type { SuLang } from "./lang/language.ts"
-import { suJoin } from "./lang/segs.ts"
 import { type ClockItem, onTheWay, type SayItem, scoreOf } from "./record.ts"
 import { sut } from "./texts.ts"
 
@@ -61,7 +60,7 @@ export function sayCaption(items: SayItem[], step: number, lang: SuLang): Captio
 }
 
 function clockStep({ t, how, right, target, picked }: ClockItem, lang: SuLang): Caption {
-  const inWords = (time: number) => suJoin(lang.timeSegs(...suHm(time)))
+  const inWords = (time: number) => lang.inWriting(lang.timeSegs(...suHm(time)))
   const vars = { words: inWords(t), digital: suclockDigital(t), picked, target: inWords(target ?? t) }
   if (right !== undefined)
     return said(

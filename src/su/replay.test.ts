@@ -8,7 +8,7 @@ import { startInEnglish } from "./setup.testing.ts"
 
 beforeEach(startInEnglish)
 
-const { en } = SU_LANGS
+const { en, sv } = SU_LANGS
 
 test.each([
   [null],
@@ -80,6 +80,8 @@ test.each([
     "tip",
     /showed one o'clock, but the goal was twelve o'clock.*0 right of 1$/,
   ],
+  [() => clockCaption([{ t: 625, how: "drag" }], 1, en), "tip", /^The time is twenty-five past ten \(/],
+  [() => clockCaption([{ t: 625, how: "drag" }], 1, sv), "tip", /^The time is tjugofem över tio \(/],
   [() => clockCaption(set, 1, en), "memory", /^The time is four o'clock/],
   [() => clockCaption(set, 2, en), "memory", /1 right of 1$/],
 ])("caption %# tells the grown-up what happened", (caption, kind, text) => {

@@ -12,8 +12,6 @@ import type { HandDrag } from "./hands.ts"
 import type { Question } from "./practice.ts"
 import { suclockDigital, suHm } from "./time.ts"
 
-export { suJoin as suclockWords } from "../lang/segs.ts"
-
 export const newVisit = (t: number) => ({
   t,
   /** The word being said. */
@@ -37,6 +35,8 @@ export const dialMode = (): ClockMode => (SUT.whole ? "both" : S.su.clockMode)
 
 /** A read question is open, so nothing may give the time away. */
 export const reading = (): boolean => SUT.quiz?.type === "read" && !SUT.quiz.done
+
+export const suclockWords = (segs: readonly Seg[]): string => suNl().inWriting(segs)
 
 export function suclockVariants(): Way[] {
   const [h, m] = suHm(SUT.t)

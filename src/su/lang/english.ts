@@ -1,6 +1,4 @@
-import type { Numeral } from "../digits.ts"
 import { list, SuLang, tens, type Way } from "./language.ts"
-import { SU_GAP } from "./segs.ts"
 
 export class SuLangEn extends SuLang {
   readonly code = "en"
@@ -33,13 +31,7 @@ export class SuLangEn extends SuLang {
     minutes: "minutes",
     oclock: "o'clock",
   }
-
-  override written(n: Numeral): string {
-    return this.numberSegs(n)
-      .map(({ key, text, gap }) => (gap === SU_GAP.TIGHT && key !== "100" ? "-" : " ") + text)
-      .join("")
-      .trim()
-  }
+  override readonly JOINT = "-"
 
   zoneLabels() {
     return { 0: "o'clock", 15: "quarter past", 30: "half past", 45: "quarter to" }

@@ -29,6 +29,8 @@ export abstract class SuLang {
   /** Key and word of the one before a scale word. */
   readonly COMMON_ONE: [string, string] | null = null
   readonly CLOCK: Record<string, string> = {}
+  /** What stands between "twenty" and "five" in writing. */
+  readonly JOINT: string = " "
 
   /** Every way to say the time, the plain one first. */
   abstract timeVariants(h24: number, m: number): Way[]
@@ -105,8 +107,16 @@ export abstract class SuLang {
     return isNegative(n) ? [suSeg("minus", this.OPS.minus, part), ...segs] : segs
   }
 
+  /** Said words as they are written: "twenty-five past ten". */
+  inWriting(segs: readonly Seg[]): string {
+    return segs
+      .map(({ key, text, gap }) => (gap === TIGHT && key !== "100" ? this.JOINT : " ") + text)
+      .join("")
+      .trim()
+  }
+
   written(n: Numeral): string {
-    return suJoin(this.numberSegs(n))
+    return this.inWriting(this.numberSegs(n))
   }
 
   /** The written form, if it isn't the very words that are said. */
@@ -171,9 +181,14 @@ export abstract class SuLang {
     return ways
   }
 
+  /** An hour that stands without "o'clock". */
+  protected bareHour(h: number): Seg[] {
+    return this.numberSegs(h, "H")
+  }
+
   /** The hour and the minutes with only a pause between them. */
   protected sideBySide(h24: number, m: number): Seg[] {
-    return [...this.numberSegs(this.hour12(h24), "H"), ...after(SU_GAP.GROUP, this.numberSegs(m, "M"))]
+    return [...this.bareHour(this.hour12(h24)), ...after(SU_GAP.GROUP, this.numberSegs(m, "M"))]
   }
 
   timeSegs(h24: number, m: number, style?: string | null): Seg[] {
@@ -187,7 +202,7 @@ export abstract class SuLang {
       ...after(TIGHT, n ? this.numberSegs(n, part) : [this.unit(0, part, null)]),
     ]
     return [
-      ...(h24 ? this.numberSegs(h24, "H") : padded(0, "H")),
+      ...(h24 ? this.bareHour(h24) : padded(0, "H")),
       ...(m < 10 ? padded(m, "M") : this.numberSegs(m, "M")),
     ]
   }

@@ -52,6 +52,7 @@ test.each([
   [7, 0, "seven o'clock", "sju", "семь часов"],
   [7, 1, "one past seven", "ett över sju", "одна минута восьмого"],
   [0, 15, "quarter past twelve", "kvart över tolv", "четверть первого"],
+  [12, 45, "quarter to one", "kvart i ett", "без четверти час"],
   [23, 30, "half past eleven", "halv tolv", "половина двенадцатого"],
   [7, 31, "twenty nine to eight", "tjugo nio i åtta", "семь часов тридцать одна минута"],
   [7, 35, "twenty five to eight", "tjugo fem i åtta", "без двадцати пяти восемь"],
@@ -74,6 +75,8 @@ test("a time has its ways in order, and a digital one", () => {
   ])
   expect(ways("constructor", 59)).toEqual(["plain: one to eight", "and: seven fifty nine"])
   expect(ways("ru", 31)).toEqual(["plain: семь часов тридцать одна минута", "and: семь тридцать один"])
+  expect(suJoin(ru.timeSegs(13, 40, "and"))).toBe("час сорок")
+  expect(suJoin(ru.digitalSegs(1, 5))).toBe("час ноль пять")
   expect(suJoin(en.digitalSegs(0, 0))).toBe("zero zero zero zero")
   expect(suJoin(en.digitalSegs(19, 5))).toBe("nineteen zero five")
 })

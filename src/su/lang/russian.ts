@@ -97,6 +97,11 @@ export class SuLangRu extends SuLang {
     return this.word(["mi1", "mi2", "mi5"][SuLangRu.form(m)], "U")
   }
 
+  /** "без пяти час", "час сорок": the first hour goes by the word for hour. */
+  protected override bareHour(h: number): Seg[] {
+    return h === 1 ? [this.word("h1", "H")] : super.bareHour(h)
+  }
+
   hourWords(h: number): Seg[] {
     return [...this.numberSegs(h, "H"), this.hourUnit(h)]
   }
@@ -124,7 +129,7 @@ export class SuLangRu extends SuLang {
     if (m < 30) return [...this.minWords(m), this.ordinal(next)]
     if (m % 5) return null
     const lacking = m === 45 ? [this.word("quarter2")] : this.gen(60 - m)
-    return [this.word("bez"), ...lacking, ...this.numberSegs(next, "H")]
+    return [this.word("bez"), ...lacking, ...this.bareHour(next)]
   }
 
   timeVariants(h24: number, m: number): Way[] {

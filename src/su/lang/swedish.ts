@@ -35,6 +35,7 @@ export class SuLangSv extends SuLang {
     minutes: "minuter",
     and: "och",
   }
+  override readonly JOINT = ""
 
   /** Each group of three is one word; the scale words stand alone. */
   override written(n: Numeral): string {
