@@ -88,6 +88,8 @@ test("signs are said as words", () => {
   S.ui = "ru"
   expect(said("2 ч 5 мин — сколько это минут?")).toBe("2 часа 5 минут — сколько это минут?")
   expect(said("1,5 м = ? см")).toBe("1,5 метра равно сколько? сантиметров")
+  expect(said("?  + 3 = 7")).toBe("сколько? плюс 3 равно 7")
+  expect(said("17  ?  13")).toBe("17 ... 13")
   expect(said("21 кр.  +  5 кр. Ты даёшь 100 кр. Сколько")).toBe(
     "21 крона плюс 5 крон. Ты даёшь 100 крон. Сколько",
   )
@@ -108,6 +110,10 @@ test("each part of a question is said in its own language", () => {
   ])
   expect(speech("en_gram", { text: "", big: "I ___ ten.", choices: ["am", "x".repeat(41)] })).toEqual([
     ["I  ...  ten.", "en-GB"],
+  ])
+  expect(speech("sv_punct", { choices: [".", "?"] })).toEqual([
+    [".", "ru-RU"],
+    ["?", "ru-RU"],
   ])
   expect(speech("clock", { kind: "num", text: "Который час?", big: "3", svg: "<svg/>" })).toHaveLength(1)
 })

@@ -18,7 +18,8 @@ const SIGNS: Record<Language, Record<string, string>> = {
 /** Signs as words; a question mark that stands alone asks for the missing number. */
 export function spokenForm(text: string): string {
   const words = SIGNS[S.ui]
-  const plain = S.ui === "ru" ? unitsInWords(text) : text
+  // "сколько?" asks for a number, but between two numbers or letters a sign or a letter is missing
+  const plain = S.ui === "ru" ? unitsInWords(text).replace(/([\p{L}\d]\s+)\?(?=\s)/gu, "$1...") : text
   return plain
     .replace(/(^|[\s=])\?(?=\s|$)/g, `$1 ${words["?"]} `)
     .replace(/[+−×÷=]/g, sign => ` ${words[sign]} `)
@@ -50,5 +51,6 @@ export function questionSpeech({ text, big, svg, kind, choices = [], topic }: Ma
     const tag = SC_EN_ANS.includes(topic.id) ? ENGLISH : menuTag()
     for (const choice of choices) parts.push([choice, tag])
   }
-  return parts.map(([said, tag]) => [spokenForm(said), tag])
+  // a question mark among the choices asks for nothing
+  return parts.map(([said, tag]) => [said === "?" ? said : spokenForm(said), tag])
 }
