@@ -102,9 +102,7 @@ function tableHtml(g: Game): Markup {
 
 function ownValue(g: Game, player: Player): string {
   if (g.phase !== "play" || player.folded || player.piles || !player.ownCards().length) return ""
-  const all = player.ownCards().concat(g.board)
-  const byRule = all.length >= 5 || g.v.rule === "canadian" || g.v.low || g.v.wild
-  return pkVText(g, byRule ? g.value(player) : evaluate(all))
+  return pkVText(g, player.split ? evaluate(player.split[0]) : g.value(player))
 }
 
 export function pkRenderMe(seat: number): void {

@@ -4,7 +4,7 @@ import { cardsOf } from "../codes.ts"
 import { wordOf } from "../engine/answers.ts"
 import { Game } from "../engine/game.ts"
 import type { BetRequest } from "../engine/records.ts"
-import { dealt, seated } from "../engine/tables.testing.ts"
+import { callDown, dealt, seated } from "../engine/tables.testing.ts"
 import { VARIANTS } from "../engine/variants.ts"
 import { cowpieBestSplit } from "../hands/special.ts"
 import { autoAnswer } from "./auto.ts"
@@ -122,6 +122,22 @@ it("useful cards are listed once, under the best class that they reach", () => {
   const { by_class, unseen } = computeOuts(g, 1)!
   expect([unseen, by_class[8], by_class[5].length, by_class[4].length]).toEqual([47, cardsOf("5h Th"), 7, 6])
   expect(computeOuts(dealt("razz", 2), 1)).toBeNull()
+})
+
+it.each([
+  // puts its seat out
+  ["baseballnl", "3s 8h Kd", 1, 1, "3h"],
+  // ends the sevens' time as wild cards
+  ["ftq", "5s 5h Qd 9c 8c 7s", 0, 3, "Qs"],
+  // makes a fifth hidden heart, of which one must go
+  ["turbo", "2h 5h 9h Jh Kd", 1, 5, "Kh"],
+])("in %s with %s on the deck, seat %i reaches no class %i by %s", (id, top, seat, reached, card) => {
+  const { by_class } = computeOuts(dealt(id, 2, top), seat)!
+  expect(by_class[reached] ?? []).not.toContain(cardsOf(card)[0])
+})
+
+it("no unseen card is useful while the next one is picked from the middle", () => {
+  expect(computeOuts(callDown(dealt("socialist", 2)), 1)).toBeNull()
 })
 
 it("two pair improve a Canadian four-card straight, not the other way round", () => {

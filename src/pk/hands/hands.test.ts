@@ -132,6 +132,9 @@ it.each([
 
 it.each([
   ["buffalo", "As Ah Ad Ac", "2s 5h 9d", "", [3, 14, 9, 5]],
+  ["buffalo", "As Ah Ad", "2s 5h 9d", "", [3, 14, 9, 5]],
+  ["exact2", "Ks Kh Kd 9c", "", "4d Qs", [1, 13, 12, 4]],
+  ["atmost2", "Ks Kh Kd", "", "", [1, 13]],
   ["2or5", "2h 5h 9h Jh Kh", "", "As Ad 3c", [5, 13, 11, 9, 5, 2]],
   ["short_exact2", "As 6h Kd Kc", "", "7s 8d 9c", [4, 9]],
   ["low_a5", "As 2h 3s 4s 5s", "", "", [-4, [-5, -4, -3, -2, -1]]],

@@ -33,7 +33,10 @@ export type HandValue = HighValue | RankedValue
 
 export type Wild = ReadonlySet<PkCard> | null
 
-/** The value that decides the main pot. With `ls`, straights and flushes count against a low. */
+/**
+ * The value that decides the main pot. While cards are to come, as many own cards may play as in the end. With `ls`,
+ * straights and flushes count against a low.
+ */
 export function handValue(
   rule: Rule,
   hole: Cards,
@@ -43,24 +46,25 @@ export function handValue(
   ls: boolean,
 ): HandValue {
   const own = up.length ? hole.concat(up) : hole
+  const shared = Math.min(board.length, 3)
   switch (rule) {
     case "any":
       return wild?.size ? evaluateWild(own.concat(board), wild) : evaluate(own.concat(board))
     case "exact2":
-      return bestExact(own, board)
+      return bestExact(own, board, 2, shared)
     case "atmost2":
-      return bestAtmost(own, board)
+      return shared < 3 ? bestExact(own, board, 2, shared) : bestAtmost(own, board)
     case "2or5":
       return own.length < 5 ? bestExact(own, board) : maxOf([bestExact(own, board), evaluate(own)])
     case "buffalo":
-      if (own.length < 6 || !hole.length) return evaluate(own)
+      if (own.length < 6 || hole.length < 4) return evaluate(own)
       return maxOf(hole.map(out => evaluate(own.filter(card => card !== out).concat(board))))
     case "canadian":
       return evaluateCanadian(own)
     case "short":
       return evaluateShort(own.concat(board))
     case "short_exact2":
-      return bestExact(own, board, 2, 3, evaluateShort)
+      return bestExact(own, board, 2, shared, evaluateShort)
     case "badugi":
       return badugiValue(own)
     case "low_a5":
