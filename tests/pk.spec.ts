@@ -113,6 +113,7 @@ test("ten cards are arranged by taps or by suggestion, and the fullest tables fi
   const first = await cards.last().locator("b").textContent()
   await deed(page, "confirm").tap()
   await expect(deed(page, "confirm")).toBeDisabled()
+  await expect(page.locator("#pkMe .dim")).toHaveCount(5)
   await deed(page, "suggest").tap()
   await deed(page, "confirm").tap()
   await expect(page.locator("#pkMe .cd b").first()).toHaveText(first!)

@@ -85,7 +85,9 @@ export function pkSeatEl(seat: number, actor: number | null): Markup {
 /** How a card looks that may be part of the pending selection. */
 function pickLook(card: PkCard, zone: SelectRequest["zone"]): CardOptions {
   const req = pkSelectable()
-  if (req?.zone !== zone || !req.cards.includes(card)) return {}
+  if (req?.zone !== zone) return {}
+  // what lies in the high pile is gone for the low one
+  if (!req.cards.includes(card)) return { dim: req.ordered }
   const place = PKUI.sel.indexOf(card) + 1
   return { sel: place > 0, tag: req.ordered ? place : 0, cls: "pick", data: { c: card, zone } }
 }
