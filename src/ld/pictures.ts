@@ -73,7 +73,11 @@ export function linePicture(line: Scenes["line"]): string {
       `<circle cx="${at(n)}" cy="84" r="8" fill="${YELLOW}" stroke="${DARK}" stroke-width="2"/>${label(at(n), 120, n, 26, YELLOW)}`,
   )
   const axis = `<path d="M${min > line.min ? 0 : 14} 84H${max < line.max ? 360 : 346}" stroke="#a8b4d8" stroke-width="3" stroke-linecap="round"/>`
-  return [axis, ticks, ...arcs, ...points, tok ? ldEmoji(at(tok.n), 34, tok.e, 36) : ""].join("")
+  // the emoji's kangaroo looks left, but here it hops to the right
+  const token = tok
+    ? `<g transform="translate(${at(tok.n)}) scale(-1 1)">${ldEmoji(0, 34, tok.e, 36)}</g>`
+    : ""
+  return [axis, ticks, ...arcs, ...points, token].join("")
 }
 
 /** A number of tens or of ones, with the word in the form that the number asks for. */

@@ -149,7 +149,7 @@ ldSub(
         ldTilesSc(3, [
           ldTile(":ovary:", "äggstock", "ovary", "яичник"),
           ldTile(":womb:", "livmoder", "womb", "матка"),
-          ldTile(":ovary:", "äggstock", "ovary", "яичник"),
+          ldTile(":ovary-left:", "äggstock", "ovary", "яичник"),
         ]),
       ),
       ldStp(

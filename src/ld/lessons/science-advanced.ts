@@ -163,7 +163,7 @@ ldAdv(
       ldStp(
         "Men luften bromsar, och allt mer ju fortare det går. Vid ungefär 200 kilometer i timmen slutar en fallskärmshoppare att öka farten. Då är luftmotståndet lika stort som tyngdkraften.¦But the air pushes back, and more so the faster you go. At about 200 kilometres an hour, a skydiver stops speeding up. The drag of the air is then just as strong as gravity.¦Но воздух тормозит, и чем выше скорость, тем сильнее. Набрав примерно 200 километров в час, парашютист перестаёт разгоняться: сопротивление воздуха сравнялось с силой тяжести.",
         ldTilesSc(3, [
-          ldTile("🪂", "fallskärms\u00ADhoppare", "skydiver", "парашютист"),
+          ldTile(":skydiver:", "fallskärms\u00ADhoppare", "skydiver", "парашютист"),
           ldTile("💨", "luft\u00ADmotstånd", "air resistance", "сопротив\u00ADление воздуха"),
           ldTile("⏱️", "ungefär 200 km/h", "about 200 km/h", "около 200 км/ч"),
         ]),

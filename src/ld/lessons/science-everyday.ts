@@ -109,7 +109,7 @@ ldSub("science", "sc_magnet", "5-10", "🧲", "Magneter¦Magnets¦Магниты
       "Hela jorden är en jättestor magnet! Nålen i en kompass är också en liten magnet. Därför vrider den sig och pekar mot norr.¦The whole Earth is a giant magnet! A compass needle is a little magnet too. That is why it swings round to point north.¦Вся Земля — огромный магнит! А стрелка компаса — магнит маленький. Поэтому она поворачивается и показывает на север.",
       ldTilesSc(3, [
         ldTile("🌍", "jorden", "the Earth", "Земля"),
-        ldTile("🧭", "kompass", "compass", "компас", "hl"),
+        ldTile(":compass:", "kompass", "compass", "компас", "hl"),
         ldTile("⬆️", "norr", "north", "север"),
       ]),
     ),

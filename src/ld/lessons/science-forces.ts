@@ -43,7 +43,7 @@ const strongAndWeak = () =>
 const farApart = () =>
   ldSvgSc(`
     ${disc(91, 100, 30, BLUE)}${ldArrow(127, 100, 143, 100, YELLOW, 3, 9)}
-    ${disc(285, 100, 14, GREY)}${ldArrow(265, 100, 255, 100, YELLOW, 3, 8)}`)
+    ${disc(285, 100, 14, GREY)}${ldArrow(265, 100, 249, 100, YELLOW, 3, 9)}`)
 
 const threePlanets = () =>
   ldSvgSc(`

@@ -34,7 +34,7 @@ const floatingShip = () =>
   ldSvgSc(`
     <rect y="108" width="360" height="92" fill="#2766b0" opacity="0.85"/>
     <path d="M110 80H250L225 132H135Z" fill="#c4553d"/><rect x="170" y="48" width="20" height="32" fill="#e8ecff"/>
-    ${ldArrow(148, 90, 148, 168, "#ff9a9d", 5, 15)}${ldSvgText(84, 160, ldT("tyngd", "weight", "вес"), 18, "#ff9a9d")}
+    ${ldArrow(148, 106, 148, 168, "#ff9a9d", 5, 15)}${ldSvgText(84, 160, ldT("tyngd", "weight", "вес"), 18, "#ff9a9d")}
     ${ldArrow(212, 190, 212, 128, "#8be3a0", 5, 15)}${ldSvgText(289, 160, ldT("lyftkraft", "lifting force", "сила Архимеда"), 17, "#8be3a0")}`)
 
 ldAdv(
