@@ -266,14 +266,15 @@ for (const size of ["phone", "phone sideways"] as const)
     const names = ["Alexandra-Viktoria", "Åsa", "Константин Широков", "Maximilian-Wilhelm"]
     await openGame(page, { n: 4, names, types: PEOPLE, show_log: true })
     const tops = new Set<number>()
-    for (let turn = 0; turn < 8; turn++) {
+    for (let turn = 0; turn < 11; turn++) {
       await decide(page)
       const firstRows = page.locator(".small .azproj + .azrow")
       for (const top of await firstRows.evaluateAll(all => all.map(row => row.getBoundingClientRect().top)))
         tops.add(top)
     }
     expect(tops.size).toBe(1)
-    await expect(hint(page)).toContainText("Alexandra-Viktoria: tap a tile")
+    await expect(page.locator(".small").getByLabel("starts next round")).toBeVisible()
+    await expect(hint(page)).toContainText("Maximilian-Wilhelm: tap a tile")
     const heads = page.locator(".small :is(header, .azproj)")
     await expect(heads).toHaveCount(6)
     for (const part of await heads.all()) await expect(part).toBeInViewport({ ratio: 1 })

@@ -11,6 +11,7 @@ import {
   type AzLogEntry,
   type AzRequest,
   azFixedAt,
+  azHasFullRow,
   azSum,
   azWallColour,
 } from "./rules.ts"
@@ -161,7 +162,9 @@ export function azBoardHtml(game: AzGame, seat: number, view: BoardView = {}): M
   const style = `azboard seat${seat}${view.active ? " active" : ""}${view.small ? " small" : ""}${view.alone ? " alone" : ""}`
   const name = azSeatName(game.names, seat)
   const short = !!view.small && !view.alone
-  const starts = game.phase !== "over" && game.starter === seat && azt("starts_next")
+  // until the marker is taken, the starter is the seat that began this round
+  const last = game.phase === "over" || game.lastRound().length > 0 || game.wall.some(azHasFullRow)
+  const starts = !game.markerCenter && !last && game.starter === seat && azt("starts_next")
   const star = withSigns("★")
   const head = short
     ? html`<b>${name}</b><b>${game.score[seat]}</b>`
