@@ -1,4 +1,5 @@
 import type { Locator } from "@playwright/test"
+import { beadTable } from "../src/cr/art/beads.ts"
 import { crBeadLayout, pegCentre } from "../src/cr/beads/layout.ts"
 import { crBoardSpec } from "../src/cr/beads/rules.ts"
 import { setBeadTable } from "../src/cr/beads/table.ts"
@@ -105,6 +106,10 @@ test("colouring: fills, a line with a second hand on the page, the rubber and un
   await tool(page, "eraser")
   await drag(on(110, 150), on(112, 150))
   await expect(page.locator("#crStatus")).toHaveText("Rubbed out.")
+  for (const told of ["This is what it looks like in its own colours.", /^Rubber: /]) {
+    await page.locator('#crTools [data-tool="peek"]').dispatchEvent("click")
+    await expect(page.locator("#crStatus")).toHaveText(told)
+  }
   await drag(on(110, 150))
   await tool(page, "undo")
   await page.keyboard.press("Delete")
@@ -136,7 +141,17 @@ test("matching: by taps and by drawn lines, then again", async ({ page }) => {
   const { drag, at } = await play(page, "match", "food")
   const item = (side: number, pid: number) => at(page.locator(`[data-side="${side}"][data-pid="${pid}"]`))
   const [a, b, c, d, e, f] = await Promise.all([0, 1, 2].flatMap(pid => [item(0, pid), item(1, pid)]))
-  for (const line of [[a], [d], [a], [b], [d, c], [e], [e, f]]) await drag(...line)
+  for (const [told, ...lines] of [
+    ["Now tap the one it belongs with.", [a]],
+    ["Draw a line from", [a]],
+    // a picture that has its pair asks for no other
+    ["Right: ", [a], [d], [a], [b], [a]],
+    ["Right: ", [d, c]],
+  ] as const) {
+    for (const line of lines) await drag(...line)
+    await expect(page.locator("#crStatus")).toContainText(told)
+  }
+  for (const line of [[e], [e, f]]) await drag(...line)
   expect(await fromWinCard(page, "★★★")).toEqual([
     "No, those two do not belong together. Try another. (The milk ≠ The wall)",
     "Right: The milk goes with the cat",
@@ -302,6 +317,29 @@ test("beads on the largest board: drop, pour, move, iron, and a save that fails"
     "Undone.  Beads: 16",
     "Ironed! The beads melted into one piece.  Beads: 16",
   ])
+})
+
+test("beads: the line tells what has become of the board", async ({ page }) => {
+  const table = { ...beadTable(), boards: { heart: { w: 2, h: 1, pattern: true, rows: ["RR"] } } }
+  await page.route("**/beads.json", route => route.fulfill({ json: table }))
+  const { W, H, drag } = await play(page, "beads", "heart")
+  setBeadTable(table)
+  const L = crBeadLayout(W, H, crBoardSpec("heart")!, true)
+  const [first, second] = [0, 1].map(c => pegCentre(L, [c, 0]))
+  const [copy, done] = ["Copy the pattern", "just like the pattern"]
+  for (const [step, told] of [
+    ["iron", "Put some beads on the board first"],
+    [[first], copy],
+    [[second], done],
+    ["undo", copy],
+    ["redo", done],
+    [[first, L.bowls.get("R")!.slice(0, 2) as Point], "Back in the bowl"],
+    ["undo", done],
+    ["clear", copy],
+  ] as const) {
+    await (typeof step === "string" ? tool(page, step) : drag(...step))
+    await expect(page.locator("#crStatus")).toContainText(told)
+  }
 })
 
 test("work is saved when the page is hidden, each time in its own place", async ({ page }) => {

@@ -11,7 +11,6 @@ import {
   type Carried,
   crBeadBegin,
   crBeadEnd,
-  crBeadGuideOn,
   crBeadPegNear,
   crBeadRender,
   currentBeads,
@@ -94,12 +93,6 @@ export function crBeadUp(event?: PointerEvent): void {
   if (s.carry) crBeadDrop(s.carry, ...(event ? crBeadXY(event) : s.last))
   s.carry = s.mode = null
   crBeadEnd()
-  const complete = crBeadGuideOn() && s.model.complete()
-  if (complete && !s.said) {
-    crStatus(crt("status.bead.done"))
-    SFX.win()
-  }
-  s.said = complete
   crBeadRender()
 }
 
@@ -116,7 +109,8 @@ export function crBeadDrop({ letter, src }: Carried, x: number, y: number): void
     crBeadPlace(...target, letter, true)
     SFX.flip()
   } else if (src && crBeadOverTray(s.L, [x, y])) {
-    crStatus(crt("status.bead.back"))
     crBeadRemove(...src)
+    crBeadEnd()
+    crStatus(crt("status.bead.back"))
   } else if (src) s.model.put(...src, letter)
 }

@@ -23,15 +23,14 @@ import {
   crBeadGuideOn,
   crBeadLog,
   crBeadRender,
+  crBeadTell,
   currentBeads,
+  whatToDo,
 } from "./state.ts"
 import { BEADS } from "./table.ts"
 
 export const IRON_STEPS = 16
 export const IRON_MS = 42
-
-const whatToDo = ({ guide }: BeadSession["spec"]): string =>
-  crt(guide && crBeadGuideOn() ? "status.bead.copy" : "status.bead.ready")
 
 export function crBeadStart(boardKey: string): void {
   const spec = crBoardSpec(boardKey) ?? crBoardSpec("bear")
@@ -99,9 +98,9 @@ export function crBeadTools({ model, erase }: Pick<BeadSession, "model" | "erase
     }
     return toolChip(icon, label, press, on)
   }
-  const flipPattern = ({ model, spec, said }: BeadSession) => {
+  const flipPattern = (s: BeadSession) => {
     choose("bguide", !crBeadGuideOn())
-    if (!model.ironed && !said) crStatus(whatToDo(spec))
+    if (!s.model.ironed && !s.said) crBeadTell(s)
   }
   const flipAreas = () => {
     const on = !crBeadAreasOn()
@@ -142,7 +141,6 @@ export function crBeadClear(): void {
   const s = atRest()
   if (!s) return
   if (s.model.ironed) setIroned(s, false)
-  s.said = false
   if (!s.model.count()) return
   crBeadBegin("clear")
   s.model.beads.clear()
@@ -177,7 +175,10 @@ function sweepIron(s: BeadSession): void {
 
 function step(s: BeadSession, way: "undo" | "redo"): void {
   const before = s.model.beads
-  if (s.model[way]()) crBeadLog(way, before)
+  if (!s.model[way]()) return
+  // a finished pattern that comes back has had its fanfare
+  s.said = true
+  crBeadLog(way, before)
 }
 
 export function crBeadUndo(): void {

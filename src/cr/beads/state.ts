@@ -1,7 +1,9 @@
 import type { ReplayEntry } from "../../shell/activity.ts"
 import type { Point } from "../../shell/prims.ts"
 import { S } from "../../shell/settings.ts"
+import { SFX } from "../../shell/sound.ts"
 import type { Pen } from "../canvas.ts"
+import { crStatus } from "../page.ts"
 import { type CraftorySession, crEntry, running, type Work } from "../session.ts"
 import { crt } from "../texts.ts"
 import { type BeadDrawState, crBeadDraw } from "./draw.ts"
@@ -62,6 +64,9 @@ export const crBeadGuideOn = (): boolean => S.cr.bguide !== false
 /** The areas show only with the pattern. */
 export const crBeadAreasOn = (): boolean => S.cr.bareas && crBeadGuideOn()
 
+export const whatToDo = ({ guide }: BeadBoardSpec): string =>
+  crt(guide && crBeadGuideOn() ? "status.bead.copy" : "status.bead.ready")
+
 /** Where a bead let go at that point would land. */
 export function crBeadPegNear({ model, L }: BeadSession, [x, y]: Point): Peg | null {
   return crBeadOverTray(L, [x, y])
@@ -94,7 +99,17 @@ export function crBeadRender(): void {
 export function crBeadLog(kind: BeadEvent["r"], before: Beads): void {
   const s = currentBeads()!
   const diff = beadDiff(before, s.model.beads)
-  if (diff.length) s.events.push({ r: kind, diff })
+  if (!diff.length) return
+  s.events.push({ r: kind, diff })
+  crBeadTell(s)
+}
+
+/** Says how far the beads are: once they have changed, what the line said may be untrue. */
+export function crBeadTell(s: BeadSession): void {
+  const complete = crBeadGuideOn() && s.model.complete()
+  crStatus(complete ? crt("status.bead.done") : whatToDo(s.spec))
+  if (complete && !s.said) SFX.win()
+  s.said = complete
 }
 
 export function crBeadBegin(kind: BeadEvent["r"]): void {

@@ -207,7 +207,7 @@ export function crColTools({ tool, peek }: Pick<ColourSession, "tool" | "peek"> 
   const flipPeek = then(s => {
     s.peek = !s.peek
     crColRedraw()
-    if (s.peek) crStatus(crt("status.colour.peek"))
+    crStatus(crt(`status.colour.${s.peek ? "peek" : s.tool}`))
   })
   $("crTools").replaceChildren(
     boxWith("crpal", swatches),

@@ -105,8 +105,8 @@ export function crMatchTap(side: number, pid: number): void {
   const s = open()
   if (!s) return
   const a = s.sel
-  if (!a) crStatus(crt("status.match.pick"))
   s.sel = !a || (a[0] === side && a[1] !== pid) ? [side, pid] : null
+  crStatus(crt(s.sel ? "status.match.pick" : `status.match.ready.${s.round.kind}`))
   if (a && a[0] !== side) judge(s, a, [side, pid])
   crMatchRender()
   if (s.round.done) crMatchEnd()
@@ -146,8 +146,11 @@ export function crMatchEnd(): void {
   else crFinish("match", stars, `${crt("win.bravo")} ${told}`, entry)
 }
 
+/** The item to be paired there. */
 function itemUnder(event: PointerEvent): Item | null {
-  const item = document.elementFromPoint(event.clientX, event.clientY)?.closest<HTMLElement>(".critem")
+  const item = document
+    .elementFromPoint(event.clientX, event.clientY)
+    ?.closest<HTMLElement>(".critem:not(.done)")
   return item?.dataset.pid ? [Number(item.dataset.side), Number(item.dataset.pid)] : null
 }
 
