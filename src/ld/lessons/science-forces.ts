@@ -253,7 +253,7 @@ ldSub(
     steps: [
       ldStp(
         "En sten börjar aldrig rulla av sig själv. Det som ligger stilla fortsätter att ligga stilla, ända tills något knuffar på det.¦A stone never starts rolling all by itself. Things that are still stay still, until something pushes them.¦Камень никогда не покатится сам собой. То, что лежит спокойно, так и будет лежать, пока его что-нибудь не толкнёт.",
-        ldTilesSc(2, [ldTile("🪨", "sten", "stone", "камень"), ldTile("👉", "en knuff", "a push", "толчок")]),
+        ldTilesSc(2, [ldTile("👉", "en knuff", "a push", "толчок"), ldTile("🪨", "sten", "stone", "камень")]),
       ),
       ldStp(
         "Och det som rör sig fortsätter rakt fram med samma fart, om inget hindrar det. Det kallas tröghet.¦And things that are moving keep going straight on at the same speed, unless something gets in the way. This is called inertia.¦А то, что движется, продолжает двигаться прямо и с той же скоростью, если ему ничто не мешает. Это называется инерцией.",

@@ -304,7 +304,7 @@ ldSub(
         "Vingen är välvd på ovansidan. Där strömmar luften fortare och trycket blir lägre. Det högre trycket under vingen lyfter den. Därför måste planet få upp hög fart innan det kan lyfta.¦A wing is curved on top. The air flows faster there, and its pressure drops. The higher pressure underneath lifts the wing. That is why a plane needs lots of speed to take off.¦Крыло сверху выпуклое. Воздух там бежит быстрее и давит слабее. Снизу давление выше, оно и поднимает крыло. Поэтому перед взлётом самолёту нужно как следует разогнаться.",
         ldTilesSc(3, [
           ldTile("🛫", "fart framåt", "speed forward", "разгон"),
-          ldTile("➡️", "luft över vingen", "air over the wing", "воздух над крылом"),
+          ldTile("⬅️", "luft över vingen", "air over the wing", "воздух над крылом"),
           ldTile("⬆️", "vingen lyfter", "the wing rises", "крыло идёт вверх"),
         ]),
       ),
