@@ -49,7 +49,7 @@ test.each([
   [
     5,
     "tip",
-    "not any more.  ·  End: -164 points. 0 of 4 equations correct, 12 dice left in the pool (164 points lost). The best possible was 66 points: Right 15 − 4 = 11 · Bottom",
+    "not any more.  ·  End: -164 points. 0 of 4 equations correct, 12 dice left in the pool. Points lost: 164. The best possible was 66 points: Right 15 − 4 = 11 · Bottom",
   ],
 ])("the caption of move %i", (n, kind, text) => {
   expect(tkReplayCaption(game, n)).toEqual({ kind, text: expect.stringContaining(text) })
