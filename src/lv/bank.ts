@@ -119,10 +119,15 @@ export class LvBank {
     return [...this.casinos.keys()].filter(idx => this.casinos[idx].stack.has(p))
   }
 
-  /** Whom the casino would pay at this moment, and whom it would tie out. */
-  preview(idx: number): [given: LvPayment[], tied: LvOwner[]] {
+  /**
+   * Whom the casino would pay at this moment, and whom it would tie out. Where several are asked in turn, `spent`
+   * keeps the seats whose Win a tie card has counted.
+   */
+  preview(idx: number, spent = new Set<number>()): [given: LvPayment[], tied: LvOwner[]] {
     const casino = this.casinos[idx]
-    const [given, tied] = lvShareOut(casino.keys(), casino.notes, this.tieRule, this.tieWinner(casino))
+    const winner = this.tieWinner(casino, spent)
+    if (winner !== null) spent.add(winner)
+    const [given, tied] = lvShareOut(casino.keys(), casino.notes, this.tieRule, winner)
     return [given, tied]
   }
 
@@ -218,9 +223,10 @@ export class LvBank {
     this.say("game_over")
   }
 
-  private tieWinner(casino: LvCasino): number | null {
-    if (!this.players.some(({ winTieOn }) => winTieOn)) return null
+  private tieWinner(casino: LvCasino, spent?: ReadonlySet<number>): number | null {
+    const holds = ({ index, winTieOn }: LvPlayer) => winTieOn && !spent?.has(index)
+    if (!this.players.some(holds)) return null
     const [, tied] = lvSettleCounts(casino.keys())
-    return tied.find((owner): owner is number => owner !== LV_NEUTRAL && this.players[owner].winTieOn) ?? null
+    return tied.find((owner): owner is number => owner !== LV_NEUTRAL && holds(this.players[owner])) ?? null
   }
 }

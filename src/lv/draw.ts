@@ -13,9 +13,10 @@ import type { LvGroup } from "./turns.ts"
 export function lvView(game: LvGame) {
   const { players, phase, cur, whiteMoney, whiteEach, spareWhite, bonusOn, actionsOn } = game
   const gains: Partial<Record<LvOwner, number>> = {}
+  const tiesWon = new Set<number>()
   const casinos = game.casinos.map((casino, idx) => {
     const { number, slot, notes, stack } = casino
-    const [pay, tied] = game.preview(idx)
+    const [pay, tied] = game.preview(idx, tiesWon)
     for (const [owner, note] of pay) gains[owner] = (gains[owner] ?? 0) + lvNoteValue(note)
     return {
       idx,

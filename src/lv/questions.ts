@@ -120,7 +120,9 @@ export function questionFor(g: LvGame, request: LvRequest): LvActionBox {
       const adding = g
         .allInKinds()
         .map(([kind, count]): Item => [lvt(`add_${kind}`, count), ["doAllInAdd", p, kind], ""])
-      return { title, hint, items: [...adding, [lvt("done"), ["doAllInDone", p], "go"]] }
+      // the slot machine has no number: there they take the value that was placed
+      const { slot } = g.casinos[request.casino]
+      return { title, hint: slot ? "" : hint, items: [...adding, [lvt("done"), ["doAllInDone", p], "go"]] }
     }
     case "early":
     case "exchange": {

@@ -5,6 +5,7 @@ import { answer, LV_ACTS, type LvAct, lvRunActs } from "./acts.ts"
 import { LvBrain, lvComputerStep } from "./ai.ts"
 import { LV_SKILLS, type LvCard, type LvSettings, lvBuildDeck } from "./box.ts"
 import { type LvCounts, type LvDie, type LvKind, lvShareOut } from "./casino.ts"
+import { lvView } from "./draw.ts"
 import { EVERYTHING, playGame } from "./games.testing.ts"
 import { lvMoney } from "./money.ts"
 import { questionFor } from "./questions.ts"
@@ -92,6 +93,16 @@ test("the slot machine takes each value once, and equal dice are decided by thei
     true,
   ])
   expect(g.preview(6)).toEqual([[[1, 50]], []])
+})
+
+test("a card that wins a tie is foretold at the first tie alone", () => {
+  const g = rolled("1", [], { white_dice: false })
+  g.players[1].winTieOn = true
+  for (const casino of g.casinos.slice(2, 5)) for (const seat of [0, 1]) casino.add(seat, dice("1"))
+  expect([lvView(g).gains, lvView(g).casinos.map(({ tied }) => tied.length)]).toEqual([
+    { 1: 50 },
+    [0, 0, 1, 2, 2, 0],
+  ])
 })
 
 test("a bounced die gives a seat that was out another turn", () => {
