@@ -50,6 +50,7 @@ export function computeOuts(g: Game, v: number): Outs | null {
   const valueWith = (card: PkCard) => {
     if (target[0] === "board") return kept(hole, [...g.board, card])
     if (!target[2]) return kept([...hole, card])
+    if (!g.v.trig) return g.value(player, hole, [...up, card])
     // an open card may change what is wild or put its seat out; further cards that it brings are unknown
     const s = g.cloneSim()
     // the first open card dealt is the one that may become wild
