@@ -389,7 +389,7 @@ ldAdv(
         ldTilesSc(3, [
           ldTile("⛵", "seglet är som en vinge", "the sail is like a wing", "парус как крыло"),
           ldTile(":keel:", "kölen håller emot", "the keel stops the slide", "киль держит от сноса"),
-          ldTile("⬅️", "fart framåt", "speed forward", "ход вперёд"),
+          ldTile("➡️", "fart framåt", "speed forward", "ход вперёд"),
         ]),
       ),
     ],
