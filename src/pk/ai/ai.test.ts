@@ -83,6 +83,10 @@ describe("chances", () => {
     },
   )
 
+  it("know that the last of three had nobody to swap with", () => {
+    expect(promisedShares("anaconda_swap", 60, 5, 3).at(-1)).toBeGreaterThan(0.8)
+  })
+
   it("fall when the opponent has raised", () => {
     const g = dealt("texas", 2, "9s 8h")
     g.respond("raise")
@@ -92,7 +96,7 @@ describe("chances", () => {
     )
   })
 
-  it.each(["texas", "psycho", "manhattan"])(
+  it.each(["texas", "psycho", "manhattan", "cowpie", "fast10b"])(
     "in the last round of %s fall when the opponent raises, but for one that always does",
     id => {
       const falls = { 0: 0, 50: 0 }

@@ -2,9 +2,10 @@ import { PkRng } from "../../kit/rng.ts"
 import type { Game } from "../engine/game.ts"
 import type { Player } from "../engine/player.ts"
 import { SIMULTANEOUS } from "../engine/together.ts"
+import type { Cards } from "../hands/high.ts"
 import { handClass } from "../hands/value.ts"
 import { autoAnswer } from "./auto.ts"
-import { arrangeAgain, dealAgain, pastOf, Unseen } from "./past.ts"
+import { dealAgain, pastOf, Unseen } from "./past.ts"
 import { oppFloor, unseenCards } from "./reads.ts"
 import { standing } from "./standing.ts"
 
@@ -17,7 +18,7 @@ const STEEP = 12
 
 /** One opponent's hidden cards, sampled so that they fit what it did and how it bet. */
 class Opponent {
-  private kept?: Pick<Player, "hole" | "mydead">
+  private kept?: Pick<Player, "hole" | "mydead" | "piles">
   /** How likely the likeliest hand was. */
   private most = 0
 
@@ -38,20 +39,24 @@ class Opponent {
         likely *= Math.min(1, Math.exp(STEEP * (standing(s, player) - floor)))
       this.most = Math.max(this.most, likely)
       if (likely > (least ?? -1)) {
-        this.kept = { hole: player.hole.slice(), mydead: player.mydead.slice() }
+        this.kept = { hole: player.hole.slice(), mydead: player.mydead.slice(), piles: player.piles }
         if (!first || likely === 1) return
       }
-      unseen.giveBack(player.hole.concat(player.mydead.splice(0)))
+      unseen.giveBack(player.hiddenCards().concat(player.mydead.splice(0)))
     }
-    player.hole = unseen.takeAgain(this.kept!.hole)
-    player.mydead = unseen.takeAgain(this.kept!.mydead)
+    const { hole, mydead, piles } = this.kept!
+    const pileAgain = (pile: Cards) =>
+      pile.slice(0, player.nflip).concat(unseen.takeAgain(pile.slice(player.nflip)))
+    player.hole = unseen.takeAgain(hole)
+    player.mydead = unseen.takeAgain(mydead)
+    player.piles = piles && [pileAgain(piles[0]), pileAgain(piles[1])]
   }
 }
 
 /** Makes deals that seat v can't tell from the real one. */
 function dealer(g: Game, v: number, useRanges: boolean): (rng: PkRng) => Game {
   const pool = unseenCards(g, v)
-  const past = pastOf(g)
+  const past = pastOf(g, v)
   const opponents = g.players.map(({ idx }) => new Opponent(past, useRanges ? oppFloor(g, idx) : 0))
   return rng => {
     const s = g.cloneSim(rng.getrandbits(32))
@@ -63,9 +68,7 @@ function dealer(g: Game, v: number, useRanges: boolean): (rng: PkRng) => Game {
       if (player.folded) player.hole = []
     }
     for (const player of others)
-      if (player.folded) continue
-      else if (player.piles) arrangeAgain(s, player, unseen)
-      else if (player.hole.length) opponents[player.idx].deal(s, player, unseen, rng)
+      if (!player.folded && player.hiddenCount()) opponents[player.idx].deal(s, player, unseen, rng)
     if (s.req?.kind === "choice" && s.req.mode === "push" && s.req.p !== v)
       s.req.card = s.st.offer = unseen.take(1)[0]
     rng.shuffle(unseen.cards)

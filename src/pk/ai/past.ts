@@ -54,12 +54,14 @@ type PastStep = [step: Step, down: number]
 
 const CHOICES = ["discard", "draw", "pass", "show", "pick", "take", "twist", "flip"]
 
-/** The hand's course up to now; null when nobody has chosen anything yet. */
-export function pastOf(g: Game): PastStep[] | null {
+/** The hand's course up to now, as seat v takes it; null when nobody has chosen anything yet. */
+export function pastOf(g: Game, v: number): PastStep[] | null {
   const steps = g.script.slice(0, g.pc)
   if (!steps.some(([name, how]) => CHOICES.includes(name) || how === "push")) return null
   const past = steps.map((step): PastStep => {
     const [name] = step
+    // computers play no better for knowing who swapped with whom
+    if (name === "pass" && g.players[v].ai) return [["pass", step[1], "L"], 0]
     return [step, name === "deal" ? step[1] : name === "accept" && step[1] === "push" ? 1 : 0]
   })
   // the cards that were shown are taken for the first ones dealt
@@ -102,6 +104,32 @@ function passAgain(player: Player, count: number, unseen: Unseen): void {
   const got = passCards(neighbour, count)
   unseen.giveBack(without(neighbour, got))
   player.hole = without(player.hole, given).concat(got)
+}
+
+/** With whom the seat swapped after those steps; undefined for the last of an odd number. */
+function partnerOf(s: Game, { idx }: Player, before: readonly PastStep[]): number | undefined {
+  const rounds = before.filter(([[name]]) => name === "bet").length
+  const order = s.orderFrom(s.button, false).filter(seat => {
+    const { folded, hist } = s.players[seat]
+    return !folded || hist.at(-1)![0] > rounds
+  })
+  return order[order.indexOf(idx) ^ 1]
+}
+
+/** A partner keeps his hand in `hands` for the next time: he mostly gives back what he got. */
+function swapAgain(
+  player: Player,
+  count: number,
+  partner: number | undefined,
+  hands: PkCard[][],
+  unseen: Unseen,
+): void {
+  if (partner === undefined) return
+  const hand = (hands[partner] ??= unseen.take(7))
+  const given = passCards(player.hole, count)
+  const got = passCards(hand, count)
+  player.hole = without(player.hole, given).concat(got)
+  hands[partner] = without(hand, got).concat(given)
 }
 
 const MOST_INSISTED = 25
@@ -157,12 +185,14 @@ export function dealAgain(
   unseen: Unseen,
   least?: number,
 ): number {
+  if (player.piles) return arrangeAgain(s, player, unseen, least)
   const insist = least === undefined
   const { board } = s
   const { up, hole } = player
   let onBoard = 0
   let opened = 0
   const shown: PkCard[] = []
+  const partners: PkCard[][] = []
   const chooses = ([step, down]: PastStep, i: number): boolean | number => {
     s.board = board.slice(0, onBoard)
     player.up = up.slice(0, opened)
@@ -184,7 +214,8 @@ export function dealAgain(
         throwAgain(s, player, "twist", 1, unseen)
         return true
       case "pass":
-        passAgain(player, step[1], unseen)
+        if (step[2] !== "X") passAgain(player, step[1], unseen)
+        else swapAgain(player, step[1], partnerOf(s, player, past.slice(0, i)), partners, unseen)
         return true
       case "accept":
         if (down) chooseAgain(s, player, step, unseen)
@@ -220,6 +251,7 @@ export function dealAgain(
   player.mydead = []
   let likely = 1
   for (let i = 0; i < past.length && likely > (least ?? 0); i++) likely *= Number(chooses(past[i], i))
+  unseen.giveBack(partners.flat())
   s.board = board
   player.up = up
   const surplus = player.hole.length - hole.length
@@ -230,15 +262,18 @@ export function dealAgain(
 
 const MOST_ARRANGED = 12
 
-/** Fast 10: the hidden cards of two piles that a computer would have made, or nearly so. */
-export function arrangeAgain({ cfg }: Game, player: Player, unseen: Unseen): void {
+/** How soon piles are unlikely when the same cards make better ones. */
+const STRICT = 100
+
+/** Fast 10: deals the hidden cards of two piles again and tells how likely a computer would have made such piles. */
+function arrangeAgain({ cfg }: Game, player: Player, unseen: Unseen, likelier = 0): number {
   const hidden = 5 - player.nflip
-  if (!hidden) return
   const [high, low] = player.piles!.map(pile => pile.slice(0, player.nflip))
   const least = Math.max(0, ...high.map(card_rank))
   const most = Math.min(14, ...low.map(card_rank))
   let cards: PkCard[] = []
-  let regret = Number.POSITIVE_INFINITY
+  const worst = -Math.log(likelier) / STRICT
+  let regret = worst
   for (let tried = 0; tried < MOST_ARRANGED && regret > 0; tried++) {
     const others = unseen.take(hidden, card => card_rank(card) >= least)
     others.push(...unseen.take(hidden, card => card_rank(card) <= most))
@@ -249,9 +284,10 @@ export function arrangeAgain({ cfg }: Game, player: Player, unseen: Unseen): voi
     } else unseen.giveBack(others)
     if (arranged) [player.piles, regret] = arranged
   }
-  if (regret === Number.POSITIVE_INFINITY)
-    player.piles = [
-      [...high, ...cards.slice(0, hidden)],
-      [...low, ...cards.slice(hidden)],
-    ]
+  if (regret < worst) return Math.exp(-STRICT * regret)
+  player.piles = [
+    [...high, ...cards.slice(0, hidden)],
+    [...low, ...cards.slice(hidden)],
+  ]
+  return 0
 }

@@ -4,14 +4,15 @@ import { autoAnswer } from "./auto.ts"
 import { estimateEquity } from "./chances.ts"
 
 /**
- * The shares of the pot that four seats are promised before each betting round of hands in which they all call,
+ * The shares of the pot that people are promised before each betting round of hands in which they all call,
  * added up. Chances that are true add up to 1.
  */
-export function promisedShares(vid: string, hands: number, samples: number): number[] {
+export function promisedShares(vid: string, hands: number, samples: number, seats = 4): number[] {
   const sums: number[] = []
   const rng = new PkRng(1)
   for (let hand = 1; hand <= hands; hand++) {
-    const g = seated(vid, 4, {}, hand)
+    const g = seated(vid, seats, {}, hand)
+    for (const player of g.players) Object.assign(player, { ai: false })
     g.newHand()
     for (let round = 0; g.req; g.respond(autoAnswer(g, g.req, rng))) {
       if (g.req.kind !== "bet" || g.round_no === round) continue

@@ -85,7 +85,11 @@ export class Player {
     return this.up.concat(...(this.piles ?? []).map(pile => pile.slice(0, this.nflip)))
   }
 
+  hiddenCards(): PkCard[] {
+    return this.hole.concat(...(this.piles ?? []).map(pile => pile.slice(this.nflip)))
+  }
+
   hiddenCount(): number {
-    return this.hole.length + (this.piles ? this.piles[0].length + this.piles[1].length - 2 * this.nflip : 0)
+    return this.hiddenCards().length
   }
 }
