@@ -135,6 +135,19 @@ describe("page by page", () => {
     )
   })
 
+  test("music that the network refused is asked for again by the next page", async () => {
+    fakeOutput()
+    vi.stubGlobal("fetch", () => Promise.reject(new TypeError("no network")))
+    const pages = [{ text: "a" }, { text: "b" }]
+    const { until } = playing({ level: "infant", pages, music: true, silent: false })
+    await new Promise(done => setTimeout(done))
+    const { fetched } = fakeOutput()
+    until(2000)
+    expect(fetched).toEqual([])
+    until(3000)
+    expect(fetched).toEqual(["music"])
+  })
+
   test("obeys settings that change while it reads", () => {
     const { cond, engine, settings, until } = playing({ ...two, music: true })
     until(500)

@@ -167,6 +167,8 @@ export class XvSound {
       if (mine !== this.starts || this.state !== "playing") return
       this.endWait()
       if (decoded) this.sound(decoded)
+      // the next page resumes it, and so asks for the file again
+      else if (this.loop) this.pause()
     })
   }
 
