@@ -168,3 +168,10 @@ it("asks for exactly three cards only until one is marked", () => {
     cgt("sel_count", { n: 3, hi: 3 }),
   ])
 })
+
+it("frames a received card in blue, also where it may be played", () => {
+  const win = openWindow(games[0], 4, 1) as unknown as HeartsWindow
+  const [card] = win.deal().hands[0]
+  win.rnd!.received[0] = [card]
+  expect(win.cardStyle(card, true, [card])).toEqual({ pick: true, cls: "recv" })
+})

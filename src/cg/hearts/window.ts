@@ -114,8 +114,7 @@ export class HeartsWindow extends TrickWindow<HeartsRound, HeartsMatch> {
 
   override cardStyle(card: Card, mustPlay: boolean, legal: readonly Card[]): HandLook {
     if (this.passMode) return { sel: chas(this.passSel, card) }
-    if (mustPlay && chas(legal, card)) return { pick: true }
-    return chas(this.received, card) ? { cls: "recv" } : {}
+    return { pick: mustPlay && chas(legal, card), cls: chas(this.received, card) ? "recv" : "" }
   }
 
   override explainIllegal(card: Card): void {
