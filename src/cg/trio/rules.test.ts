@@ -48,6 +48,10 @@ describe("the deals", () => {
     expect([12, "6", 1].map(setting => trioNumDeals("358", setting))).toEqual([12, 6, 3])
   })
 
+  it("want the quota and no more in Tribello's last", () => {
+    expect([2, 3].map(index => deal("tribello", index).parTarget(0)[1])).toEqual(["max", "exact"])
+  })
+
   it("turn the quotas round in nullo", () => {
     const round = deal("tremans751")
     expect(round.parTarget(0)).toEqual([7, "max"])

@@ -21,10 +21,12 @@ const OBJECTIVES: Partial<Record<Scoring, string>> = {
   tremans_minus: "trio_obj_min",
 }
 
-/** "4▲" when more tricks are better, "4▼" when fewer are. */
+const ARROWS = { max: "▲", min: "▼", exact: "" }
+
+/** "4▲" when more tricks are better, "4▼" when fewer are, "4" when it must be just these. */
 function quotaText(round: TrioRound | null, seat: number): string {
   const [quota, better] = round?.parTarget(seat) ?? [null]
-  return quota === null ? "" : `${quota}${better === "max" ? "▲" : "▼"}`
+  return quota === null ? "" : `${quota}${ARROWS[better]}`
 }
 
 /** The trump and what the deal is played for. */
