@@ -191,6 +191,7 @@ describe("the window", () => {
       ["pending", "pending"],
     ])
     mark(win, "Q♠")
+    expect(win.status).toBe("Lay out more cards, or take them back.")
     win.actDiscard()
     expect(win.status).toContain(CN_REFUSALS.pending)
     round.undoPending(0)

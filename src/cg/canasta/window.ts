@@ -147,7 +147,7 @@ export class CanastaWindow extends MeldWindow<CanastaRound, CanastaMatch> {
   }
 
   override actStatus(): string {
-    return cgt("cn_act_status")
+    return cgt(this.rnd!.pending.length > 0 ? "cn_pending_status" : "cn_act_status")
   }
 
   /** What follows a line while the person's cards are pending. */
