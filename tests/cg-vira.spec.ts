@@ -33,6 +33,7 @@ test("the contract table leads back to the bid; all 26 cards of a Vira can be ta
   await button(page, "Bid").tap()
   await expect(page.locator("#cgHead")).toContainText("You: Vira i färg")
   await button(page, "Play").waitFor()
+  await expect(page.locator("#cgDlgTitle")).toHaveText("Play or lay down")
   for (const size of [SIZES["phone sideways"], SIZES.phone]) {
     await page.setViewportSize(size)
     await expect.poll(() => cardsInReach(page, 18)).toBe(26)

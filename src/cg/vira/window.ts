@@ -228,6 +228,7 @@ export class ViraWindow extends TrickWindow<ViraRound, ViraMatch> {
   h_decide(): void {
     const round = this.rnd!
     const decide = this.answered((option: ViraOption) => round.resolveDecide(HUMAN, option))
+    const again = round.decideOptions().includes("rebuy")
     const options = (["play", "rebuy", "lay"] as const)
       .filter(option => round.decideOptions().includes(option))
       .map(option => ({
@@ -236,11 +237,12 @@ export class ViraWindow extends TrickWindow<ViraRound, ViraMatch> {
         act: () => decide(option),
       }))
     const prompt = cgt("vira_decide_prompt", { game: viraBidLabel(round.high_bid![0]) })
-    this.decision(cgt("vira_decide_title"), prompt, body => {
+    const title = cgt(again ? "vira_decide_title" : "vira_decide_two")
+    this.decision(title, prompt, body => {
       if (round.trump)
         note(body, cgt("vira_decide_trump", { suit: SUIT_SYMBOL[round.trump], n: round.row!.need }))
       answers(body, options)
-      note(body, cgt("vira_decide_note"))
+      note(body, cgt("vira_decide_note") + (again ? ` ${cgt("vira_rebuy_note")}` : ""))
     })
   }
 
