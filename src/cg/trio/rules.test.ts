@@ -7,6 +7,7 @@ import { trioAiBuy, trioAiGame, trioKittyCandidates, trioPolicy, trioWorld } fro
 import { games } from "./game.ts"
 import { TrioMatch, TrioRound } from "./rules.ts"
 import { type Game751, trioNumDeals, trioScore, trioSpec, type Variant } from "./spec.ts"
+import type { TribelloWindow } from "./window.ts"
 
 /** Seat 2 deals, so the seats are forehand, second hand and dealer. */
 const deal = (variant: Variant, index = 0, settings: Partial<CgSettings> = {}) =>
@@ -46,10 +47,6 @@ describe("the deals", () => {
 
   it("are at least three in 358", () => {
     expect([12, "6", 1].map(setting => trioNumDeals("358", setting))).toEqual([12, 6, 3])
-  })
-
-  it("want the quota and no more in Tribello's last", () => {
-    expect([2, 3].map(index => deal("tribello", index).parTarget(0)[1])).toEqual(["max", "exact"])
   })
 
   it("turn the quotas round in nullo", () => {
@@ -190,4 +187,9 @@ it("names the deal whose result shows, not the next one", () => {
   const before = win.roundHeadLines(round)[0]
   win.match!.finishRound(round)
   expect(win.roundHeadLines(round)[0]).toBe(before)
+})
+
+it("shows no arrow where fewer tricks cost points, too", () => {
+  const win = openWindow(games[0], 3, 1) as unknown as TribelloWindow
+  expect([2, 3].map(index => win.mark(deal("tribello", index), 1))).toEqual(["Quota 3▲", "Quota 6"])
 })

@@ -249,10 +249,10 @@ export class TrioRound extends TrickRoundBase {
     return Math.max(0, this.tricks_won[seat] - TREBELLO_QUOTA) + this._buy_cost[seat]
   }
 
-  /** The tricks at which a seat breaks even, and whether more are better, or fewer, or none but these. */
-  parTarget(p: number): [quota: number | null, better: "max" | "min" | "exact"] {
-    const better = this.spec.scoring === "diff_abs" ? "exact" : shunsTricks(this.spec) ? "min" : "max"
-    return [trioQuota(this.spec, p, this.dealer), better]
+  /** The tricks at which a seat breaks even, and whether more are better. */
+  parTarget(p: number): [quota: number | null, better: "max" | "min"] {
+    const fewer = this.spec.scoring === "diff_abs" || shunsTricks(this.spec)
+    return [trioQuota(this.spec, p, this.dealer), fewer ? "min" : "max"]
   }
 }
 

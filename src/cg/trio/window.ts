@@ -21,12 +21,11 @@ const OBJECTIVES: Partial<Record<Scoring, string>> = {
   tremans_minus: "trio_obj_min",
 }
 
-const ARROWS = { max: "▲", min: "▼", exact: "" }
-
-/** "4▲" when more tricks are better, "4▼" when fewer are, "4" when it must be just these. */
+/** "4▲" when more tricks are better, "4▼" when fewer are, "4" when any other number costs points. */
 function quotaText(round: TrioRound | null, seat: number): string {
   const [quota, better] = round?.parTarget(seat) ?? [null]
-  return quota === null ? "" : `${quota}${ARROWS[better]}`
+  if (quota === null) return ""
+  return `${quota}${round!.spec.scoring === "diff_abs" ? "" : better === "max" ? "▲" : "▼"}`
 }
 
 /** The trump and what the deal is played for. */
