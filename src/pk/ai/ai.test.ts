@@ -107,6 +107,7 @@ describe("chances", () => {
         while (g.pc < last) g.respond(autoAnswer(g, g.req!))
         g.respond("raise")
         const { p } = g.req!
+        Object.assign(g.players[p], { ai: false })
         for (const raises of [0, 50] as const) {
           g.stats[1 - p].raises = raises
           const [blind, reading] = [false, true].map(useRanges => estimateEquity(g, p, 40, hand, useRanges))

@@ -69,6 +69,8 @@ function dealer(g: Game, v: number, useRanges: boolean): (rng: PkRng) => Game {
     }
     for (const player of others)
       if (!player.folded && player.hiddenCount()) opponents[player.idx].deal(s, player, unseen, rng)
+    // in Cowpie a judged seat may keep the split of a hand tried before; computers play no better without it
+    if (!g.players[v].ai) for (const player of others) player.split = null
     if (s.req?.kind === "choice" && s.req.mode === "push" && s.req.p !== v)
       s.req.card = s.st.offer = unseen.take(1)[0]
     rng.shuffle(unseen.cards)

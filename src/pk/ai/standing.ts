@@ -16,8 +16,7 @@ const HANDS = 75
 function assets(g: Game, player: Player): Value[] {
   if (player.piles) return [pilesWorth(player.piles, g.cfg.low_straights)]
   const high = hs(g, player.ownCards(), player.idx)
-  // Cowpie's two cards are only what the five can spare
-  if (["hi", "fast10", "cowpie"].includes(g.sd_kind)) return [high]
+  if (g.sd_kind === "hi" || g.sd_kind === "fast10") return [high]
   const shown = shownValues(g, player)
   return Object.values(PARTS[g.sd_kind]).map((field, part) => (part ? (shown[field] ?? null) : high))
 }

@@ -26,7 +26,7 @@ export function shownValues(g: Table, player: Player): Shown {
   const own = player.ownCards()
   switch (g.sd_kind) {
     case "cowpie": {
-      const hands = player.split ?? cowpieBestSplit(own)
+      const hands = (player.split ??= cowpieBestSplit(own))
       return { hi: evaluate(hands?.[0] ?? own), two: hands && evaluate(hands[1]) }
     }
     case "fast10":
