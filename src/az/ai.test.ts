@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, test, vi } from "vitest"
 import { LoggedRng, PlainSource } from "../journal/source.ts"
 import { seeded } from "../kit/random.ts"
+import type { Level } from "../table/seats.ts"
 import {
   AZ_HARD_BEAM,
   type AzSnapshot,
@@ -21,11 +22,11 @@ import {
   azSplitChoice,
   azValues,
 } from "./ai.ts"
-import { AZ_MODE_ORDER, AZ_MODES, AzGame, type AzMode, type AzSkill, azApplyAction, azSum } from "./rules.ts"
+import { AZ_MODE_ORDER, AZ_MODES, AzGame, type AzMode, azApplyAction, azSum } from "./rules.ts"
 
 afterEach(() => vi.restoreAllMocks())
 
-function newGame(n: number, mode: AzMode, seed: number, special = false, skill: AzSkill = "normal"): AzGame {
+function newGame(n: number, mode: AzMode, seed: number, special = false, skill: Level = "normal"): AzGame {
   const list = <T>(value: T) => Array<T>(n).fill(value)
   const rng = new LoggedRng([], new PlainSource(seeded(seed)))
   const game = new AzGame(list(""), list("computer"), list(skill), seed % n, mode, special, false, rng)

@@ -1,4 +1,5 @@
 import { type Grade, grade } from "../journal/grade.ts"
+import type { Level } from "../table/seats.ts"
 import {
   type AzSnapshot,
   azApply,
@@ -16,7 +17,6 @@ import {
   type AzAct,
   type AzGame,
   type AzRequest,
-  type AzSkill,
   type AzTake,
   azFixedAt,
   azPlacementPoints,
@@ -144,7 +144,7 @@ export function azDeepen(
 
 export function azChooseTake(
   game: AzGame,
-  skill: AzSkill,
+  skill: Level,
   think = AZ_HARD_TIME,
   rng: AzDice = azRng,
 ): AzTake | null {

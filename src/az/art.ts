@@ -1,6 +1,6 @@
 import { html, type Markup, ownMarkup, svg } from "../kit/markup.ts"
 import { S } from "../shell/settings.ts"
-import type { AzLook } from "./journal.ts"
+import type { AzLook } from "./defaults.ts"
 
 /** Fill, edge and pattern of each colour. */
 type Colours = readonly (readonly [fill: string, edge: string, pattern: string])[]
@@ -52,10 +52,8 @@ export const MARKER = `<rect x="1" y="1" width="38" height="38" rx="8" fill="#b9
 export const picture = (inside: string, width = 40): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} 40" width="${width}" height="40">${inside}</svg>`
 
-export const lookOf = (look: string): AzLook => (look === "chocolate" ? "chocolate" : "azul")
-
-export const azTileSvg = (colour: number, look: string = S.az.look): Markup =>
-  ownMarkup(picture(drawing(LOOKS[lookOf(look)][colour], colour)))
+export const azTileSvg = (colour: number): Markup =>
+  ownMarkup(picture(drawing(LOOKS[S.az.look][colour], colour)))
 
 /** The starting player marker. */
 export const azMarkerSvg = (): Markup => ownMarkup(picture(MARKER))

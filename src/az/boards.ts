@@ -1,3 +1,7 @@
+import type { AzMode } from "./defaults.ts"
+
+export { AZ_MODE_ORDER, type AzMode } from "./defaults.ts"
+
 export const [AZ_BLUE, AZ_YELLOW, AZ_RED, AZ_BLACK, AZ_TURQ] = [0, 1, 2, 3, 4]
 export const AZ_NCOL = 5
 /** The starting player marker, as it lies in a floor line. */
@@ -53,7 +57,4 @@ export const AZ_MODES = {
     floorPen: AZ_CRYSTAL_FLOOR,
     bonus: [3, 10, 12],
   },
-} as const satisfies Record<string, AzBoard>
-
-export type AzMode = keyof typeof AZ_MODES
-export const AZ_MODE_ORDER: readonly AzMode[] = ["base", "grey", "crystal1", "crystal2"]
+} as const satisfies Record<AzMode, AzBoard>

@@ -1,13 +1,27 @@
+import type { Level, SeatType } from "../table/seats.ts"
+
+export const AZ_MODE_ORDER = ["base", "grey", "crystal1", "crystal2"] as const
+export type AzMode = (typeof AZ_MODE_ORDER)[number]
+
+export const AZ_LOOKS = ["azul", "chocolate"] as const
+export type AzLook = (typeof AZ_LOOKS)[number]
+
+/** The seat that starts, or chance. */
+export const AZ_STARTERS = ["0", "1", "2", "3", "random"] as const
+type AzStarter = (typeof AZ_STARTERS)[number]
+
+/** Seconds that a hard computer thinks. */
+export const AZ_THINKING = [0.5, 1, 2]
+
 export const AZ_DEFAULTS = {
   n: 2,
   names: ["", "", "", ""],
-  types: ["human", "computer", "computer", "computer"],
-  skills: ["normal", "normal", "normal", "normal"],
-  /** The seat that starts, or "random". */
-  starter: "0",
-  mode: "base",
+  types: ["human", "computer", "computer", "computer"] satisfies SeatType[] as SeatType[],
+  skills: ["normal", "normal", "normal", "normal"] satisfies Level[] as Level[],
+  starter: "0" satisfies AzStarter as AzStarter,
+  mode: "base" satisfies AzMode as AzMode,
   special: false,
-  look: "azul",
+  look: "azul" satisfies AzLook as AzLook,
   show_legal: true,
   show_preview: true,
   show_projection: true,
@@ -16,7 +30,6 @@ export const AZ_DEFAULTS = {
   show_log: false,
   /** Milliseconds before a computer acts. */
   delay: 600,
-  /** Seconds that a hard computer thinks. */
   think: 1,
   stats: {
     games: 0,

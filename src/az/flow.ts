@@ -9,14 +9,7 @@ import { azComputerDecide } from "./ai.ts"
 import { azComputerWanted, azHumanIndex, lastOfPerson } from "./asked.ts"
 import { azDlg, azDlgClose } from "./dialog.ts"
 import { azFlight, azLand, LANDED_MS } from "./flight.ts"
-import {
-  type AzJournal,
-  type AzJournalSettings,
-  azBuild,
-  azClearSave,
-  azMakeRng,
-  azStoreSave,
-} from "./journal.ts"
+import { type AzJournal, azBuild, azClearSave, azMakeRng, azStoreSave } from "./journal.ts"
 import { azCount, azEntry, azResultSheet } from "./result.ts"
 import { type AzAct, azApplyAction, azRng } from "./rules.ts"
 import { AZ } from "./state.ts"
@@ -133,9 +126,8 @@ export function azUndo(): void {
 function newJournal(): AzJournal {
   const { n, names, types, skills, starter, mode, special, look } = S.az
   const first = starter === "random" ? azRng.randrange(n) : Math.min(Number(starter) || 0, n - 1)
-  const settings = { names, types, skills, starter: first, mode, special, look }
-  for (const key of ["names", "types", "skills"] as const) settings[key] = settings[key].slice(0, n)
-  return { settings: settings as AzJournalSettings, rng: [], acts: [] }
+  const seats = { names: names.slice(0, n), types: types.slice(0, n), skills: skills.slice(0, n) }
+  return { settings: { ...seats, starter: first, mode, special, look }, rng: [], acts: [] }
 }
 
 function build(journal: AzJournal): void {

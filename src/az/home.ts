@@ -5,9 +5,9 @@ import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
 import { headingRow, labelled, noteRow, numbers, seatRow, settingRows } from "../table/rows.ts"
 import { LEVELS, SEAT_TYPES } from "../table/seats.ts"
+import { AZ_LOOKS, AZ_MODE_ORDER, AZ_STARTERS, AZ_THINKING } from "./defaults.ts"
 import { azNewGame } from "./flow.ts"
-import { AZ_LOOKS, type AzJournal, azLoadSave, azSaveRound } from "./journal.ts"
-import { AZ_MODE_ORDER } from "./rules.ts"
+import { type AzJournal, azLoadSave, azSaveRound } from "./journal.ts"
 import { azShowHelp, azShowStats } from "./sheets.ts"
 import { azt } from "./texts.ts"
 import { AZ_SEAT_COLOURS, azHubSvg, azPaintTiles } from "./tiles.ts"
@@ -27,7 +27,8 @@ const PACES = [
   [1200, "az_slow"],
 ] as const
 
-const named = (prefix: string, values: readonly string[]) => labelled(values, value => azt(prefix + value))
+const named = <T extends string>(prefix: string, values: readonly T[]) =>
+  labelled(values, value => azt(prefix + value))
 
 function open(journal: AzJournal | null): void {
   go("azgame")
@@ -41,7 +42,7 @@ export function azRenderHome(): void {
   const onOff = (field: "special" | (typeof HELPERS)[number]) =>
     rows.onOff(azt(`s_${field}`), field, azt("az_on"), azt("az_off"))
   const seats = Array.from({ length: az.n }, (_, seat) => seat)
-  const starters = seats.map(seat => [String(seat), String(seat + 1)] as const)
+  const starters = labelled(AZ_STARTERS.slice(0, az.n), seat => `${Number(seat) + 1}`)
   const paces = PACES.map(([ms, key]) => [ms, azt(key)] as const)
   const players = [
     headingRow(azt("az_players")),
@@ -69,7 +70,7 @@ export function azRenderHome(): void {
       rows.pick(
         azt("s_think"),
         "think",
-        labelled([0.5, 1, 2], seconds => seconds.toLocaleString(S.ui)),
+        labelled(AZ_THINKING, seconds => seconds.toLocaleString(S.ui)),
       ),
   ]
   const saved = azLoadSave()

@@ -3,9 +3,10 @@ import { between, eachOf, isRecord, isText } from "../kit/records.ts"
 import type { Activity } from "../shell/activity.ts"
 import { readTable } from "../shell/content.ts"
 import { totalsLine } from "../table/line.ts"
+import { LEVELS, SEAT_TYPES } from "../table/seats.ts"
 import { storedWins } from "../table/wins.ts"
 import { azHubSvg } from "./art.ts"
-import { AZ_DEFAULTS } from "./defaults.ts"
+import { AZ_DEFAULTS, AZ_LOOKS, AZ_MODE_ORDER, AZ_STARTERS, AZ_THINKING } from "./defaults.ts"
 
 /** Azul, for two to four at one table, people and computers mixed. */
 export const door: Activity = {
@@ -15,13 +16,13 @@ export const door: Activity = {
   allowed: {
     n: [2, 3, 4],
     names: eachOf(isText, 4),
-    types: eachOf(["human", "computer"], 4),
-    skills: eachOf(["easy", "normal", "hard"], 4),
-    starter: ["0", "1", "2", "3", "random"],
-    mode: ["base", "grey", "crystal1", "crystal2"],
-    look: ["azul", "chocolate"],
+    types: eachOf(SEAT_TYPES, 4),
+    skills: eachOf(LEVELS, 4),
+    starter: AZ_STARTERS,
+    mode: AZ_MODE_ORDER,
+    look: AZ_LOOKS,
     delay: between(0, 5000),
-    think: [0.5, 1, 2],
+    think: AZ_THINKING,
   },
   gathers: ["stats"],
   complete(sub, { stats }) {

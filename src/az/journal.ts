@@ -9,7 +9,8 @@ import { type DrawRecord, LoggedRng } from "../journal/source.ts"
 import { walkJournal } from "../journal/walk.ts"
 import { isRecord, isText, own, whole } from "../kit/records.ts"
 import { gameKey } from "../kit/stored.ts"
-import { LEVELS, oneOf, SEAT_TYPES, seatCount } from "../table/seats.ts"
+import { LEVELS, type Level, oneOf, SEAT_TYPES, type SeatType, seatCount } from "../table/seats.ts"
+import { AZ_LOOKS, type AzLook } from "./defaults.ts"
 import {
   AZ_FLOOR_LINE,
   AZ_MODES,
@@ -17,21 +18,16 @@ import {
   type AzAct,
   AzGame,
   type AzMode,
-  type AzSeatType,
-  type AzSkill,
   azApplyAction,
   azRng,
 } from "./rules.ts"
 import { AZ } from "./state.ts"
 
-export type AzLook = "azul" | "chocolate"
-export const AZ_LOOKS: readonly AzLook[] = ["azul", "chocolate"]
-
 /** The settings with which a game began. */
 export interface AzJournalSettings {
   names: string[]
-  types: AzSeatType[]
-  skills: AzSkill[]
+  types: SeatType[]
+  skills: Level[]
   starter: number
   mode: AzMode
   special: boolean

@@ -1,4 +1,5 @@
 import { PlainSource } from "../journal/source.ts"
+import type { Level, SeatType } from "../table/seats.ts"
 import {
   AZ_DISPLAYS_FOR,
   AZ_FLOOR_LINE,
@@ -42,9 +43,6 @@ export const AZ_SF_SPLIT = 4
 /** Gives a free floor space. */
 export const AZ_SF_SHIELD = 5
 export const AZ_SF_BAG: readonly number[] = [1, 1, 2, 2, 3, 3, 4, 4, 5]
-
-export type AzSeatType = "human" | "computer"
-export type AzSkill = "easy" | "normal" | "hard"
 
 /** A source is a display's number, or -1 for the centre; a line is 0 to 4, or 5 for the floor line. */
 export type AzTake = [source: number, colour: number, line: number]
@@ -97,8 +95,8 @@ export class AzGame {
 
   n = 0
   names: string[] = []
-  types: AzSeatType[] = []
-  skills: AzSkill[] = []
+  types: SeatType[] = []
+  skills: Level[] = []
   special = false
 
   mode: AzMode = "base"
@@ -149,8 +147,8 @@ export class AzGame {
   /** A blank game is an empty shell, for `clone`. */
   constructor(
     names: readonly string[] = [],
-    types: readonly AzSeatType[] = [],
-    skills: readonly AzSkill[] = [],
+    types: readonly SeatType[] = [],
+    skills: readonly Level[] = [],
     starter: number | string = 0,
     mode: string = "base",
     special = false,

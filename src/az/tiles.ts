@@ -1,8 +1,8 @@
 import { element, ownMarkup } from "../kit/markup.ts"
 import { S } from "../shell/settings.ts"
-import { AZ_SEAT_COLOURS, drawing, LOOKS, lookOf, MARKER, picture } from "./art.ts"
+import { AZ_SEAT_COLOURS, drawing, LOOKS, MARKER, picture } from "./art.ts"
 import { AZ_MARKER, AZ_NCOL } from "./boards.ts"
-import { AZ_LOOKS, type AzLook } from "./journal.ts"
+import { AZ_LOOKS, type AzLook } from "./defaults.ts"
 
 export * from "./art.ts"
 
@@ -73,5 +73,5 @@ export function azPaintTiles(): void {
 /** The classes that draw a tile, or the marker, on a space of the table. */
 export function azTile(tile: number, strength: Strength = "laid"): string {
   const place = AZ_NCOL * Object.keys(STRENGTHS).indexOf(strength) + tile
-  return `aztile ${lookOf(S.az.look)} t${tile === AZ_MARKER ? PLACES - 1 : place}`
+  return `aztile ${S.az.look} t${tile === AZ_MARKER ? PLACES - 1 : place}`
 }

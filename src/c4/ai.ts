@@ -1,9 +1,10 @@
 import { type Chance, luck, pick } from "../kit/random.ts"
 import { own } from "../kit/records.ts"
 import { C4_COLS, C4_EMPTY, C4_P1, C4_P2, C4_ROWS, type C4Board } from "./board.ts"
+import type { C4Level } from "./defaults.ts"
 import { C4_WINDOWS, c4DropRow, c4Legal, c4Other, c4WinningDrops } from "./rules.ts"
 
-export const C4_DEPTH: Record<string, number> = { easy: 2, medium: 4, hard: 6 }
+export const C4_DEPTH: Record<C4Level, number> = { easy: 2, medium: 4, hard: 6 }
 
 const CENTRE = 3
 const CENTRE_POINTS = 6
@@ -108,7 +109,7 @@ export function c4Minimax(
 }
 
 /** Yellow's move; -1 on a full board. */
-export function c4AiColumn(board: C4Board, level: string, chance: Chance = luck): number {
+export function c4AiColumn(board: C4Board, level: C4Level, chance: Chance = luck): number {
   const legal = c4Legal(board)
   if (!legal.length) return -1
   if (level === "easy" && chance.next() < EASY_WHIM) return pick(legal, chance)

@@ -1,5 +1,6 @@
 import type { Caption } from "../shell/activity.ts"
 import { C4_P1 } from "./board.ts"
+import type { C4Mode } from "./defaults.ts"
 import {
   c4BoardAfter,
   c4Full,
@@ -12,7 +13,7 @@ import {
 import { c4Name, c4t, isComputer } from "./texts.ts"
 
 export interface C4Replay {
-  mode: string
+  mode: C4Mode
   names: string[]
   moves: number[]
 }

@@ -81,7 +81,7 @@ test("the computer takes its four, and blocks a single threat even in a lost gam
   for (const board of positions(40)) {
     const [wins, threats] = [C4_P2, C4_P1].map(piece => c4WinningDrops(board, piece))
     const due = wins.length ? wins : threats.length === 1 ? threats : c4Legal(board)
-    for (const level of ["easy", "medium"])
+    for (const level of ["easy", "medium"] as const)
       expect(due).toContain(c4AiColumn(board, level, { next: () => 0.5 }))
   }
   expect(c4AiColumn(after("3041404"), "easy", { next: () => 0.3 })).toBe(2)
@@ -98,7 +98,7 @@ test.each([
   ["2p", "10021423", "", "column 4.  ·"],
   ["2p", "423131442365", "", "two threats at once"],
   ["ai", DRAWN, "", "The board is full"],
-])("the caption of the last move, %s %s", (mode, digits, kind, text) => {
+] as const)("the caption of the last move, %s %s", (mode, digits, kind, text) => {
   const caption = c4ReplayCaption({ mode, names: ["A", "B"], moves: columns(digits) }, digits.length)
   expect(caption).toEqual({ kind, text: expect.stringContaining(text) })
 })

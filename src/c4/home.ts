@@ -4,12 +4,13 @@ import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
 import { labelled, settingRows } from "../table/rows.ts"
 import { askReset } from "../table/stats.ts"
-import { C4_DEPTH } from "./ai.ts"
+import { C4_LEVELS, C4_MODES } from "./defaults.ts"
 import { c4NewGame } from "./flow.ts"
 import { c4t } from "./texts.ts"
 import { c4ScoreHtml } from "./view.ts"
 
-const named = (prefix: string, values: readonly string[]) => labelled(values, value => c4t(prefix + value))
+const named = <T extends string>(prefix: string, values: readonly T[]) =>
+  labelled(values, value => c4t(prefix + value))
 
 function start(): void {
   go("c4game")
@@ -23,9 +24,8 @@ export function c4RenderHome(): void {
     title: c4t("app_title"),
     columns: [
       [
-        rows.pick(c4t("mode_label"), "mode", named("mode_", ["ai", "2p"])),
-        S.c4.mode === "ai" &&
-          rows.pick(c4t("difficulty_label"), "diff", named("diff_", Object.keys(C4_DEPTH))),
+        rows.pick(c4t("mode_label"), "mode", named("mode_", C4_MODES)),
+        S.c4.mode === "ai" && rows.pick(c4t("difficulty_label"), "diff", named("diff_", C4_LEVELS)),
         element(html`<div class="c4score c4tally">${c4ScoreHtml()}</div>`),
       ],
     ],

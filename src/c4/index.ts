@@ -4,7 +4,7 @@ import type { Activity } from "../shell/activity.ts"
 import { readTable } from "../shell/content.ts"
 import { isName } from "../table/seats.ts"
 import { C4_P1, C4_P2, type C4Cell, c4NewBoard } from "./board.ts"
-import { C4_DEFAULTS } from "./defaults.ts"
+import { C4_DEFAULTS, C4_LEVELS, C4_MODES } from "./defaults.ts"
 import { c4BoardSvg } from "./draw.ts"
 
 function drawTile(box: HTMLElement): void {
@@ -23,8 +23,8 @@ export const door: Activity = {
   side: "table",
   defaults: C4_DEFAULTS,
   allowed: {
-    mode: ["ai", "2p"],
-    diff: ["easy", "medium", "hard"],
+    mode: C4_MODES,
+    diff: C4_LEVELS,
     names: eachOf(isName, 2),
     sc: eachOf(between(0, 1e9), 3),
   },

@@ -16,7 +16,9 @@ export interface CgChoices {
   speed: readonly [0, 1, 2]
 }
 
-export type CgSettings = Pick<CgFields, keyof CgFields>
+export type CgSettings = {
+  [Field in keyof CgFields]: Field extends keyof CgChoices ? CgChoices[Field][number] : CgFields[Field]
+}
 
 const GAMES = Object.values(
   import.meta.glob<{ defaults: object; choices?: object }>("./*/defaults.ts", { eager: true }),

@@ -75,7 +75,7 @@ describe("the turn loop", () => {
     [0, 60],
     [1, 600],
     [2, 1300],
-  ])("lets a computer player act at speed %i after %i ms", (speed, ms) => {
+  ] as const)("lets a computer player act at speed %i after %i ms", (speed, ms) => {
     const win = start({ speed })
     if (win.mustPlay()) win.humanPlay(win.rnd!.legalFor(0)[0])
     const before = win.journal.length

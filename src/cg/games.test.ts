@@ -1,6 +1,7 @@
 import { existsSync, readdirSync } from "node:fs"
 import { join } from "node:path"
 import { expect, it } from "vitest"
+import { CG_CHOICES, CG_DEFAULTS, type CgChoices } from "./defaults.ts"
 import { CG_AI_DELAY } from "./flow.ts"
 import "./games.ts"
 import { openWindow } from "./play-match.testing.ts"
@@ -14,6 +15,11 @@ it("every game's folder plays whole matches and has its journey", () => {
     name => !has(name, "matches.test.ts") || !has(`../../tests/cg-${name}.spec.ts`),
   )
   expect(untested).toEqual([])
+})
+
+it("every default is on offer", () => {
+  for (const [field, values] of Object.entries(CG_CHOICES))
+    expect(values, field).toContain(CG_DEFAULTS[field as keyof CgChoices])
 })
 
 it("a computer's turn takes long enough to be followed where no tricks are played", () => {

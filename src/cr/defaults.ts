@@ -1,12 +1,21 @@
+export const MZ_ORDER = ["easy", "normal", "hard"] as const
+type MazeSize = (typeof MZ_ORDER)[number]
+
+export const JIG_ORDER = ["tiny", "small", "medium", "big"] as const
+type JigSize = (typeof JIG_ORDER)[number]
+
+export const WIDTH_ORDER = ["thin", "medium", "thick"] as const
+type Width = (typeof WIDTH_ORDER)[number]
+
 export const CR_DEFAULTS = {
   /** The pairs of a matching round. */
   pairs: 3,
   /** The maze's size. */
-  diff: "easy",
+  diff: "easy" satisfies MazeSize as MazeSize,
   /** The crayon's width and colour. */
-  width: "medium",
+  width: "medium" satisfies Width as Width,
   colour: "#ef5350",
-  jig: "small",
+  jig: "small" satisfies JigSize as JigSize,
   /** The bead board last started, its colour and its switches. */
   bboard: "bear",
   bcolour: "R",

@@ -5,9 +5,9 @@ import { S } from "../shell/settings.ts"
 import { fillChips, onPress } from "../shell/widgets.ts"
 import { boardName } from "./beads/state.ts"
 import { BEADS } from "./beads/table.ts"
-import { JIG_ORDER } from "./jigsaw/rules.ts"
+import { JIG_ORDER, MZ_ORDER } from "./defaults.ts"
 import { crMatchOk } from "./match/rules.ts"
-import { crThemeOk, MZ_DIFFS } from "./maze/rules.ts"
+import { crThemeOk } from "./maze/rules.ts"
 import { crStart } from "./modes.ts"
 import { choose } from "./page.ts"
 import { CR_MODES, CRS, type Kind } from "./session.ts"
@@ -83,11 +83,13 @@ const ITEMS: Record<Kind, () => Item[]> = {
     BEADS.order.filter(key => BEADS.boards.has(key)).map(key => [key, beadTile(key), boardName(key)]),
 }
 
+type Setting = "pairs" | "jig" | "diff"
+
 /** An activity's one setting and its values, whose texts are "setting.value". */
-const OPTIONS: Partial<Record<Kind, ["pairs" | "jig" | "diff", (number | string)[]]>> = {
+const OPTIONS: Partial<Record<Kind, [Setting, readonly (typeof S.cr)[Setting][]]>> = {
   match: ["pairs", [3, 4, 5, 6]],
   jigsaw: ["jig", JIG_ORDER],
-  maze: ["diff", Object.keys(MZ_DIFFS)],
+  maze: ["diff", MZ_ORDER],
 }
 
 function drawOptions(): void {

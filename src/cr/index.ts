@@ -3,7 +3,7 @@ import type { Activity } from "../shell/activity.ts"
 import { readAll, readFile, readTable } from "../shell/content.ts"
 import { setBeadTable } from "./beads/table.ts"
 import { isColour } from "./checks.ts"
-import { CR_DEFAULTS } from "./defaults.ts"
+import { CR_DEFAULTS, JIG_ORDER, MZ_ORDER, WIDTH_ORDER } from "./defaults.ts"
 import { crHolds, crIsPack, crMerge } from "./packs.ts"
 import { crReset } from "./store.ts"
 
@@ -15,10 +15,10 @@ export const door: Activity = {
   defaults: CR_DEFAULTS,
   allowed: {
     pairs: between(3, 6),
-    diff: ["easy", "normal", "hard"],
-    width: ["thin", "medium", "thick"],
+    diff: MZ_ORDER,
+    width: WIDTH_ORDER,
     colour: isColour,
-    jig: ["tiny", "small", "medium", "big"],
+    jig: JIG_ORDER,
   },
   readFirst: readAll(readFile("beads.json", setBeadTable), readTable("cr")),
   packs: { reset: crReset, claims: crIsPack, holds: crHolds, merge: crMerge },

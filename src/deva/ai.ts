@@ -1,4 +1,5 @@
 import { type Chance, luck, pick } from "../kit/random.ts"
+import type { Level } from "../table/seats.ts"
 import { towelOf } from "./placement.ts"
 import { type MPlayer, MTile } from "./player.ts"
 import type { DevaGame, Move, PlaceMove } from "./rules.ts"
@@ -37,7 +38,7 @@ export function mPotential(game: DevaGame, player: Markers, towel: MTile): numbe
 function placementValue(
   game: DevaGame,
   [, row, position, top, tokens, bonus]: PlaceMove,
-  skill: string,
+  skill: Level,
   late: boolean,
 ): number {
   const player = game.current
@@ -58,7 +59,7 @@ function placementValue(
   )
 }
 
-export function mEvaluate(game: DevaGame, move: Move, skill: string): number {
+export function mEvaluate(game: DevaGame, move: Move, skill: Level): number {
   const player = game.current
   const late = M_TILES_TO_END - player.placed <= 2 || game.endTriggered
   if (move[0] === "place") return placementValue(game, move, skill, late)

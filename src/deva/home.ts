@@ -4,11 +4,12 @@ import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
 import { chips, headingRow, labelled, noteRow, numbers, seatRow, settingRows } from "../table/rows.ts"
 import { LEVELS } from "../table/seats.ts"
+import { M_MODES } from "./defaults.ts"
 import { mNewGame, mStartWith } from "./flow.ts"
 import { MPLAYER } from "./pieces.ts"
 import { mSaved } from "./saved.ts"
 import { mRules } from "./sheets.ts"
-import { M_MODES, M_SEAT_COLOURS } from "./tables.ts"
+import { M_SEAT_COLOURS } from "./tables.ts"
 import { mt } from "./texts.ts"
 
 const opens = (begin: () => void) => () => {
@@ -20,14 +21,13 @@ const opens = (begin: () => void) => () => {
 export function mRenderSetup(): void {
   const { players, types, skills } = S.deva
   const rows = settingRows(S.deva, mRenderSetup)
-  const kinds = labelled(["human", ...LEVELS], kind => mt(kind === "human" ? kind : `skill_${kind}`))
+  const kinds = labelled(["human", ...LEVELS] as const, kind => mt(kind === "human" ? kind : `skill_${kind}`))
   const seats = M_SEAT_COLOURS.slice(0, players).map((colour, seat) => {
-    const changed = (list: string[], value: string) => Object.assign([...list], { [seat]: value })
     const kind = chips(kinds, types[seat] === "human" ? "human" : skills[seat], value =>
       rows.choose(
         value === "human"
-          ? { types: changed(types, value) }
-          : { types: changed(types, "computer"), skills: changed(skills, value) },
+          ? { types: types.with(seat, value) }
+          : { types: types.with(seat, "computer"), skills: skills.with(seat, value) },
       ),
     )
     // ivory alone would be lost on the paper

@@ -1,4 +1,5 @@
 import { change } from "../kit/records.ts"
+import type { Level } from "../table/seats.ts"
 import {
   inPlay,
   M_PATTERNS,
@@ -84,7 +85,7 @@ export class MPlayer {
     public seat: number,
     public name: string,
     public isComputer: boolean,
-    public skill = "normal",
+    public skill: Level = "normal",
   ) {
     this.colour = M_SEAT_COLOURS[seat]
   }

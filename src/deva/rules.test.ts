@@ -1,5 +1,6 @@
 import { expect, test } from "vitest"
 import { seeded } from "../kit/random.ts"
+import type { Level } from "../table/seats.ts"
 import { mComputerChoice, mEvaluate } from "./ai.ts"
 import type { Tokens } from "./placement.ts"
 import { type MPlayer, MTile } from "./player.ts"
@@ -9,7 +10,7 @@ import { DV } from "./state.ts"
 import type { Tile } from "./tables.ts"
 import { mPreview } from "./view.ts"
 
-const seats = (...skills: string[]) => skills.map(skill => ({ name: skill, kind: "computer", skill }))
+const seats = (...skills: Level[]) => skills.map(skill => ({ name: skill, kind: "computer" as const, skill }))
 
 const TILE: Tile = ["waves", "fish", "yellow"]
 
@@ -112,18 +113,18 @@ test("a refused move changes nothing; a price goes to its row", () => {
 })
 
 test("ties go to fewer towels, more sand dollars, then the later seat", () => {
-  const game = new DevaGame(seats("a", "b", "c", "d"))
+  const game = new DevaGame(seats("normal", "normal", "normal", "normal"))
   game.first = 1
   Object.assign(game.players[2], { dollars: 2, penalties: 1 })
   game.players[3].tiles.push(new MTile(1, 2, TILE))
-  expect(game.standings().map(player => player.name)).toEqual(["c", "a", "b", "d"])
+  expect(game.standings().map(({ seat }) => seat)).toEqual([2, 0, 1, 3])
 })
 
 test.each([
   ["base", 1, ["easy", "hard"]],
   ["crab", 2, ["hard", "normal", "easy"]],
   ["both", 1, ["hard", "normal", "easy", "hard"]],
-])("a whole %s game is saved at every turn, and nobody peeks", (mode, maxOut, skills) => {
+] as const)("a whole %s game is saved at every turn, and nobody peeks", (mode, maxOut, skills) => {
   const game = new DevaGame(seats(...skills), mode, maxOut, seeded(5))
   for (let turn = 0; !game.over; turn++) {
     const save = JSON.stringify(game)

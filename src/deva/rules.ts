@@ -1,5 +1,7 @@
 import { clamp } from "../kit/numbers.ts"
 import { type Chance, luck, pick } from "../kit/random.ts"
+import type { Level, SeatType } from "../table/seats.ts"
+import { type DevaMode, M_MODES } from "./defaults.ts"
 import { type MarkerMove, type Outcome, outcomeOf, type Tokens, tokenOptions, towelOf } from "./placement.ts"
 import { MPlayer, MTile } from "./player.ts"
 import {
@@ -8,7 +10,6 @@ import {
   M_CRAB_VALUES,
   M_FRAMES,
   M_MARKET_COST,
-  M_MODES,
   M_ROWS,
   M_START_TOP,
   M_TILES_TO_END,
@@ -42,8 +43,8 @@ type LastMove =
 
 interface DevaSeat {
   name: string
-  kind: string
-  skill?: string
+  kind: SeatType
+  skill?: Level
 }
 
 export type DevaRecord = ReturnType<DevaGame["toJSON"]>
@@ -79,7 +80,7 @@ function progressOf(
 }
 
 export class DevaGame {
-  mode: string
+  mode: DevaMode
   maxOut: number
   trackLen: number
   players: MPlayer[]
@@ -105,10 +106,11 @@ export class DevaGame {
 
   constructor(
     seats: readonly DevaSeat[],
-    mode = "base",
+    mode: DevaMode = "base",
     maxOut = 1,
     private readonly chance: Chance = luck,
   ) {
+    // a saved game may name any mode
     this.mode = M_MODES.includes(mode) ? mode : "base"
     this.maxOut = clamp(Math.trunc(maxOut) || 1, 1, 2)
     this.trackLen = mode === "both" ? M_TRACK_EXT_LEN : M_TRACK_BASE_LEN

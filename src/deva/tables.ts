@@ -4,8 +4,6 @@ export type Pattern = (typeof M_PATTERNS)[number]
 /** Three patterns, from top to bottom. */
 export type Tile = readonly Pattern[]
 
-export const M_MODES = ["base", "crab", "both"]
-
 export const M_TRACK: Record<Pattern, number[]> = {
   lblue: [3, 4, 5, 6, 11, 12, 13, 14, 15, 20, 21, 22, 23, 24, 29],
   orange: [3, 4, 5, 6, 10, 11, 12, 13, 14, 18, 19, 20, 21, 22, 26],

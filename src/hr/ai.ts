@@ -1,4 +1,5 @@
 import type { PlainSource } from "../journal/source.ts"
+import type { Level } from "../table/seats.ts"
 import { hrRollout, pointsOf, raceEnded, runPhase } from "./playout.ts"
 import {
   HR_ANIMALS,
@@ -13,7 +14,7 @@ import {
   hrApprenticeMove,
   hrSum,
 } from "./race.ts"
-import { type HrCard, type HrGame, type HrLevel, type HrOption, hrCardTotals } from "./rules.ts"
+import { type HrCard, type HrGame, type HrOption, hrCardTotals } from "./rules.ts"
 import { HrPyRandom } from "./twister.ts"
 
 /** Tiles that an animal is assumed to make in a Racing Phase. */
@@ -227,7 +228,7 @@ export function hrRolloutPoints(v: HrView, option: HrOption, rolls: number, seed
 export function hrAiChoosePlay(
   v: HrView,
   rng: PlainSource,
-  difficulty: HrLevel,
+  difficulty: Level,
   rollouts = HR_AI_ROLLOUTS,
 ): HrOption | null {
   if (!v.opts.length) return null
@@ -244,7 +245,7 @@ export function hrAiChoosePlay(
 export function hrAiSecondBet(
   v: HrView,
   rng: PlainSource,
-  difficulty: HrLevel,
+  difficulty: Level,
   rollouts = HR_AI_ROLLOUTS,
 ): HrCard {
   const zeros = () => HR_ANIMALS.map(() => 0)

@@ -1,6 +1,8 @@
+import type { Level } from "../table/seats.ts"
+
 export const HR_DEFAULTS = {
   n: 3,
-  diff: "hard" as "easy" | "normal" | "hard",
+  diff: "hard" satisfies Level as Level,
   apprentice: false,
   /** Games in a championship. */
   series: 1,

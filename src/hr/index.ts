@@ -2,6 +2,7 @@ import { between } from "../kit/records.ts"
 import type { Activity } from "../shell/activity.ts"
 import { readAll, readFile, readTable } from "../shell/content.ts"
 import { totalsLine } from "../table/line.ts"
+import { LEVELS } from "../table/seats.ts"
 import { storeShapes } from "./art.ts"
 import { HR_DEFAULTS } from "./defaults.ts"
 
@@ -12,7 +13,7 @@ export const door: Activity = {
   defaults: HR_DEFAULTS,
   allowed: {
     n: between(2, 5),
-    diff: ["easy", "normal", "hard"],
+    diff: LEVELS,
     series: [1, 3],
     speed: between(0, 5000),
     wins: between(0, 1e9),

@@ -1,4 +1,5 @@
 import { PlainSource } from "../journal/source.ts"
+import type { Level } from "../table/seats.ts"
 import {
   HR_ANIMALS,
   HR_MAX_SAME,
@@ -31,7 +32,6 @@ const UNRANKED = 99
 
 export type HrCard = [animal: number, howl: number]
 export type HrOption = [animal: number, k: number, withHowl: number]
-export type HrLevel = "easy" | "normal" | "hard"
 
 /** What the engine asks of chance. The order of its draws is part of every saved game. */
 interface HrSource {
@@ -83,7 +83,7 @@ export class HrPlayer {
 
   constructor(
     readonly idx: number,
-    readonly difficulty: HrLevel,
+    readonly difficulty: Level,
   ) {
     this.isAi = idx > 0
   }
@@ -119,7 +119,7 @@ export class HrGame {
     readonly n: number,
     readonly rng: HrSource,
     readonly apprentice = false,
-    difficulties: readonly HrLevel[] | null = null,
+    difficulties: readonly Level[] | null = null,
     first: number | null = null,
   ) {
     const shuffled = <T>(list: T[]) => {

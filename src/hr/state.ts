@@ -2,7 +2,8 @@ import type { GameJournal } from "../journal/journal.ts"
 import type { LoggedRng } from "../journal/source.ts"
 import { Timers } from "../kit/timers.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
-import { type HrGame, type HrLevel, hrRng } from "./rules.ts"
+import type { Level } from "../table/seats.ts"
+import { type HrGame, hrRng } from "./rules.ts"
 import type { HrAct, HrFlow } from "./steps.ts"
 
 export interface HrSeries {
@@ -15,7 +16,7 @@ export interface HrSeries {
 export interface HrSettings {
   n: number
   apprentice: boolean
-  difficulties: HrLevel[]
+  difficulties: Level[]
   /** Null when the game drew the First Player. */
   first: number | null
 }

@@ -11,6 +11,7 @@ import {
   lvRng,
 } from "./box.ts"
 import { LV_NEUTRAL } from "./casino.ts"
+import { LV_TIES } from "./defaults.ts"
 import { LvGame } from "./rules.ts"
 
 type Test = (value: unknown) => boolean
@@ -102,7 +103,7 @@ export const LV_RULES: JournalRules<LvGame, LvSettings, LvAct> = {
     eachOf(isName)(found.player_names ?? []) &&
     eachOf(SEAT_TYPES)(found.player_types ?? []) &&
     eachOf(LV_SKILLS)(found.player_skills ?? []) &&
-    oneOf(["top", "places"])(found.tie_rule ?? "top") &&
+    oneOf(LV_TIES)(found.tie_rule ?? "top") &&
     ["white_dice", ...LV_EXPANSION_KEYS].every(key => flag(found[key] ?? false)),
   isAct: Array.isArray,
 }

@@ -18,6 +18,7 @@ import {
   lvStackRemove,
   ofKind,
 } from "./casino.ts"
+import type { LvTie } from "./defaults.ts"
 import { lvNoteValue, moneyOf } from "./money.ts"
 import { type LvHand, type LvSimulation, lvCountsOf, noteFor, playOut } from "./rollout.ts"
 import type { LvGame } from "./rules.ts"
@@ -46,7 +47,7 @@ export const lvOr = (table: Record<string, number>, level: string, standard: num
 export const lvCasinoPayout = (
   counts: LvCounts,
   notes: readonly number[],
-  tieRule = "top",
+  tieRule: LvTie = "top",
 ): Map<LvOwner, number> => new Map(lvShareOut(counts, notes, tieRule)[0])
 
 type LvChoice =
@@ -70,8 +71,8 @@ function top<T>(items: Iterable<T>, score: (item: T) => number): [T, number] | n
 /** One seat's judgement of the table as it lies. It reads nobody's money and no other seat's cards. */
 export class LvBrain {
   readonly me: LvPlayer
-  readonly skill: string
-  readonly rule: string
+  readonly skill: LvPlayer["skill"]
+  readonly rule: LvTie
   /** The notes that would raise its bonus die. */
   readonly hope: Set<number>
   readonly rng: LvSource

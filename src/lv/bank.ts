@@ -23,6 +23,7 @@ import {
   lvRng,
 } from "./box.ts"
 import { LV_NEUTRAL, LvCasino, type LvOwner, type LvPayment, lvSettleCounts, lvShareOut } from "./casino.ts"
+import type { LvTie } from "./defaults.ts"
 import { lvMoney, moneyOf } from "./money.ts"
 
 type LogArg = ["P", seat: number] | ["C", casino: number] | ["K", card: string] | number | string
@@ -41,7 +42,7 @@ export class LvBank {
   brainRng: LvSource | null = null
   readonly n: number
   readonly exp: LvExpansions
-  readonly tieRule: string
+  readonly tieRule: LvTie
   readonly useWhite: boolean
   readonly whiteEach: number
   readonly spareWhite: number

@@ -1,7 +1,9 @@
 /** What is in the game's box, and the settings that tell which of it is used. */
 import { PlainSource } from "../journal/source.ts"
 import { clamp } from "../kit/numbers.ts"
+import type { Level, SeatType } from "../table/seats.ts"
 import type { LvKind } from "./casino.ts"
+import type { LvTie } from "./defaults.ts"
 import { moneyOf } from "./money.ts"
 
 export const LV_CASINOS = 6
@@ -25,7 +27,7 @@ export const LV_BONUS_EACH = 2
 export const LV_BONUS_DIE_MAX = 6
 export const LV_BONUS_STEP = 50
 export const LV_MAX_SEATS = 5
-export const LV_SKILLS = ["easy", "normal", "hard"]
+export { LEVELS as LV_SKILLS } from "../table/seats.ts"
 export const LV_SEAT_COLOURS = ["red", "blue", "green", "yellow", "purple"]
 export const LV_EXPANSION_KEYS = [
   "exp_slot",
@@ -61,10 +63,10 @@ export type LvExpansions = Record<(typeof LV_EXPANSION_KEYS)[number], boolean>
 export interface LvSettings extends Partial<LvExpansions> {
   num_players?: number | string
   player_names?: string[]
-  player_types?: string[]
-  player_skills?: string[]
+  player_types?: SeatType[]
+  player_skills?: Level[]
   white_dice?: boolean
-  tie_rule?: string
+  tie_rule?: LvTie
 }
 
 /** The order in which the engine draws is part of every saved game. */
@@ -112,8 +114,8 @@ export class LvPlayer {
   constructor(
     readonly index: number,
     public name: string,
-    readonly kind: string,
-    public skill: string,
+    readonly kind: SeatType,
+    public skill: Level,
     readonly colour: string,
   ) {}
 

@@ -1,3 +1,4 @@
+import type { LvTie } from "./defaults.ts"
 import { highestFirst, moneyOf } from "./money.ts"
 
 export const LV_DIE_NORMAL = "n"
@@ -70,7 +71,7 @@ export function lvSettleCounts(
 export function lvShareOut(
   counts: LvCounts,
   notes: readonly number[],
-  tieRule = "top",
+  tieRule: LvTie = "top",
   tieWinner: LvOwner | null = null,
 ): [given: LvPayment[], tied: LvOwner[], left: number[]] {
   const [paid, tied] = lvSettleCounts(counts, tieWinner)

@@ -1,10 +1,15 @@
+import type { Level, SeatType } from "../table/seats.ts"
+
+export const LV_TIES = ["top", "places"] as const
+export type LvTie = (typeof LV_TIES)[number]
+
 export const LV_DEFAULTS = {
   n: 3,
   names: ["", "", "", "", ""],
-  types: ["human", "computer", "computer", "computer", "computer"],
-  skills: ["normal", "normal", "normal", "normal", "normal"],
+  types: ["human", "computer", "computer", "computer", "computer"] satisfies SeatType[] as SeatType[],
+  skills: ["normal", "normal", "normal", "normal", "normal"] satisfies Level[] as Level[],
   white: true,
-  tie: "top",
+  tie: "top" satisfies LvTie as LvTie,
   money_open: true,
   exp_slot: false,
   exp_100k: false,

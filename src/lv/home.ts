@@ -14,6 +14,7 @@ import {
   LV_SKILLS,
   type LvExpansions,
 } from "./box.ts"
+import { LV_TIES } from "./defaults.ts"
 import { lvNewGame } from "./flow.ts"
 import { lvLoadSave, lvRoundOfSave } from "./journal.ts"
 import { lvShowHelp, lvShowStats } from "./sheets.ts"
@@ -22,7 +23,8 @@ import { lvt, standardName } from "./texts.ts"
 
 const PACES: Record<number, string> = { 300: "lv_fast", 700: "lv_normal", 1300: "lv_slow" }
 
-const named = (prefix: string, values: readonly string[]) => labelled(values, value => lvt(prefix + value))
+const named = <T extends string>(prefix: string, values: readonly T[]) =>
+  labelled(values, value => lvt(prefix + value))
 
 function open(journal: LvJournal | null): void {
   go("lvgame")
@@ -34,7 +36,7 @@ export function lvRenderHome(): void {
   const rows = settingRows(lv, lvRenderHome)
   const onOff = (key: string, field: Parameters<typeof rows.onOff>[1]) =>
     rows.onOff(lvt(key), field, lvt("lv_on"), lvt("lv_off"))
-  const tie = rows.pick(lvt("set_tie_head"), "tie", named("tie_", ["top", "places"]))
+  const tie = rows.pick(lvt("set_tie_head"), "tie", named("tie_", LV_TIES))
   tie.classList.add("lvties")
   const game = [
     headingRow(lvt("set_players")),

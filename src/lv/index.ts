@@ -3,9 +3,10 @@ import { between, eachOf, isRecord, isText } from "../kit/records.ts"
 import type { Activity } from "../shell/activity.ts"
 import { readTable } from "../shell/content.ts"
 import { totalsLine } from "../table/line.ts"
+import { LEVELS, SEAT_TYPES } from "../table/seats.ts"
 import { storedWins } from "../table/wins.ts"
 import { lvHubSvg } from "./art.ts"
-import { LV_DEFAULTS } from "./defaults.ts"
+import { LV_DEFAULTS, LV_TIES } from "./defaults.ts"
 import { lvMoney } from "./money.ts"
 
 /** Las Vegas, a dice game for two to five at one device, with all its expansions. */
@@ -16,9 +17,9 @@ export const door: Activity = {
   allowed: {
     n: between(2, 5),
     names: eachOf(name => isText(name) && name.length <= 60, 5),
-    types: eachOf(["human", "computer"], 5),
-    skills: eachOf(["easy", "normal", "hard"], 5),
-    tie: ["top", "places"],
+    types: eachOf(SEAT_TYPES, 5),
+    skills: eachOf(LEVELS, 5),
+    tie: LV_TIES,
     delay: between(0, 5000),
   },
   gathers: ["stats"],

@@ -1,5 +1,6 @@
 import { FACES, LV_MAX_SEATS, LV_SLOT_INDEX, type LvSource } from "./box.ts"
 import { LV_NEUTRAL, type LvCounts, type LvKey } from "./casino.ts"
+import type { LvTie } from "./defaults.ts"
 
 /** Where the white dice stand in a list of counts, after the seats. */
 const WHITE = LV_MAX_SEATS
@@ -15,7 +16,7 @@ export interface LvSimulation {
   /** By casino, highest first. */
   notes: number[][]
   hands: LvHand[]
-  rule: string
+  rule: LvTie
   /** The values that the slot machine still takes. */
   slotTakes: number[]
 }
@@ -39,12 +40,7 @@ export function lvWith(counts: readonly number[], p: number, own: number, white:
 }
 
 /** One seat's note of the share-out. It builds no lists: a decision asks it some hundred thousand times. */
-export function noteFor(
-  counts: readonly number[],
-  notes: readonly number[],
-  rule: string,
-  p: number,
-): number {
+export function noteFor(counts: readonly number[], notes: readonly number[], rule: LvTie, p: number): number {
   const mine = counts[p]
   if (!mine) return 0
   let place = 0
@@ -58,7 +54,7 @@ export function noteFor(
 }
 
 /** Throws out the rival's die whose loss serves the seat best, and gives its owner. */
-function bounce(counts: number[], notes: readonly number[], rule: string, p: number): number {
+function bounce(counts: number[], notes: readonly number[], rule: LvTie, p: number): number {
   let best = -1
   let most = -1
   for (let owner = 0; owner <= WHITE; owner++) {

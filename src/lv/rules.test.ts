@@ -10,7 +10,7 @@ import { EVERYTHING, playGame } from "./games.testing.ts"
 import { lvMoney } from "./money.ts"
 import { questionFor } from "./questions.ts"
 import { lvFrames, lvTip } from "./replay.ts"
-import { type LvHand, lvCountsOf, noteFor, playOut } from "./rollout.ts"
+import { type LvHand, type LvSimulation, lvCountsOf, noteFor, playOut } from "./rollout.ts"
 import { LvGame } from "./rules.ts"
 import type { LvAction } from "./state.ts"
 import type { LvRequest } from "./turns.ts"
@@ -35,7 +35,7 @@ test.each([
   ["places", null, "0,80,W,10", [50, 30]],
   ["top", 1, "0,80,1,50,W,30", [10]],
   ["places", 1, "0,80,1,30,W,10", [50]],
-])("5, 3, 3 and 1 dice under the rule %s, the tie won by %s", (rule, winner, given, left) => {
+] as const)("5, 3, 3 and 1 dice under the rule %s, the tie won by %s", (rule, winner, given, left) => {
   const counts: LvCounts = new Map([
     ["W", 1],
     [2, 3],
@@ -64,7 +64,7 @@ test("a round is played out with the slot machine, big dice and bouncers", () =>
     const table = Array.from({ length: 7 }, (_, idx) => [counts[idx] ?? 0, 0, 0, 0, 0, 0])
     const notes = table.map((_, idx) => (idx === 6 ? [90] : []))
     const hands: LvHand[] = [[0, 0, 0, 0], hand]
-    const end = { counts: table, notes, hands, rule: "top", slotTakes }
+    const end: LvSimulation = { counts: table, notes, hands, rule: "top", slotTakes }
     playOut(end, 0, new PlainSource(seeded(4)))
     expect(hands.flat()).toEqual(Array(8).fill(0))
     return end.counts
@@ -203,10 +203,10 @@ test.each([
     const unused = new Set(LV_ACTS)
     for (let seed = 0; seed < 16; seed++) {
       const all = seed % 5 > 0
-      const settings = {
+      const settings: LvSettings = {
         ...(all && EVERYTHING),
         num_players: 2 + (seed % 4),
-        player_skills: LV_SKILLS,
+        player_skills: [...LV_SKILLS],
         tie_rule: seed % 3 ? "top" : "places",
       }
       const { game, journal } = playGame(settings, seed, step)

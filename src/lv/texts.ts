@@ -1,5 +1,6 @@
 import { fillMarks } from "../kit/texts.ts"
 import { lookup } from "../shell/texts.ts"
+import type { SeatType } from "../table/seats.ts"
 import type { LvLogEntry } from "./bank.ts"
 import { LV_NEUTRAL, type LvOwner } from "./casino.ts"
 import type { LvGame } from "./rules.ts"
@@ -11,7 +12,7 @@ export const lvFormat = fillMarks
 export const lvt = (key: string, ...values: unknown[]): string =>
   values.length ? text(key, values, lvFormat) : text(key)
 
-export const standardName = (kind: string, seat: number): string =>
+export const standardName = (kind: SeatType, seat: number): string =>
   lvt(kind === "human" ? "player_n" : "computer_n", seat + 1)
 
 export const lvPlayerName = ({ players }: LvGame, seat: number): string =>

@@ -1,3 +1,8 @@
+import type { Level } from "../table/seats.ts"
+
+export const NT_SCORINGS = ["official", "simple"] as const
+export type NtScoring = (typeof NT_SCORINGS)[number]
+
 /** One finished game, as the statistics keep it. */
 export interface NtRecord {
   ts: string
@@ -16,9 +21,9 @@ export interface NtRecord {
 export const NT_DEFAULTS = {
   players: 4,
   humans: 1,
-  diff: "normal",
+  diff: "normal" satisfies Level as Level,
   rounds: 4,
-  scoring: "official",
+  scoring: "official" satisfies NtScoring as NtScoring,
   log: true,
   /** Oldest first. */
   games: [] as NtRecord[],

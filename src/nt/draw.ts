@@ -25,7 +25,7 @@ export const ntStateOf = (g: NtGame) => ({
 
 export type NtState = ReturnType<typeof ntStateOf>
 
-export function ntRunsHtml(cards: Iterable<number>, mode: string): Markup {
+export function ntRunsHtml(cards: Iterable<number>, mode: NtState["mode"]): Markup {
   const runs = ntCardRuns(cards).map(
     run =>
       html`<span class="ntrun">${run.map((value, i) => html`<span class="ntcard${i > 0 && mode !== "simple" && " free"}" style="--band:${ntColor(value)}">${value}</span>`)}</span>`,

@@ -123,7 +123,7 @@ function newJournal(): NtJournal {
   const { players, humans, diff, rounds, scoring } = S.nt
   const seats = Array.from({ length: players }, (_, i) =>
     i < humans
-      ? { name: ntt("nt_player", { n: i + 1 }), ai: false, diff: "normal" }
+      ? { name: ntt("nt_player", { n: i + 1 }), ai: false, diff: "normal" as const }
       : { name: `AI ${i + 1 - humans}`, ai: true, diff },
   )
   return { players: ntRng.shuffle(seats), rounds, scoring, rd: [], bestPile: 0 }

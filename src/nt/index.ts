@@ -3,8 +3,9 @@ import { draw } from "../kit/markup.ts"
 import { between, eachOf, isRecord, isText } from "../kit/records.ts"
 import type { Activity } from "../shell/activity.ts"
 import { readTable } from "../shell/content.ts"
+import { LEVELS } from "../table/seats.ts"
 import { ntHubSvg } from "./art.ts"
-import { NT_DEFAULTS } from "./defaults.ts"
+import { NT_DEFAULTS, NT_SCORINGS } from "./defaults.ts"
 
 const isResult = (result: unknown) => isRecord(result) && isText(result.name) && Number.isFinite(result.total)
 
@@ -22,9 +23,9 @@ export const door: Activity = {
   allowed: {
     players: between(3, 7),
     humans: between(0, 7),
-    diff: ["easy", "normal", "hard"],
+    diff: LEVELS,
     rounds: between(1, 8),
-    scoring: ["official", "simple"],
+    scoring: NT_SCORINGS,
   },
   gathers: ["games"],
   complete(sub) {

@@ -1,6 +1,7 @@
 import { between, eachOf, isRecord, isText } from "../kit/records.ts"
 import { gameKey, readStored, removeStored, writeStored } from "../kit/stored.ts"
 import { isName, LEVELS, oneOf } from "../table/seats.ts"
+import { NT_SCORINGS } from "./defaults.ts"
 import {
   NT_CARD_MAX,
   NT_CARD_MIN,
@@ -14,7 +15,6 @@ import { NT, type NtJournal } from "./state.ts"
 
 export const NT_SAVE_KEY = gameKey("nt")
 export const NT_MAX_ROUNDS = 8
-export const NT_SCORINGS = ["official", "simple"]
 
 const isSeat = (seat: unknown) =>
   isRecord(seat) && isName(seat.name) && typeof seat.ai === "boolean" && oneOf(LEVELS)(seat.diff)

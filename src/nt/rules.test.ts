@@ -1,6 +1,7 @@
 import { expect, test } from "vitest"
 import { PlainSource } from "../journal/source.ts"
 import { seeded } from "../kit/random.ts"
+import { LEVELS, type Level } from "../table/seats.ts"
 import { ntDecideTake, ntEvaluate, ntRunExtensions, ntSimpleTakeEstimate, ntUnseenOdds } from "./ai.ts"
 import { ntBegin, ntGameFromJournal } from "./journal.ts"
 import { ntFrameCaption, ntFrames } from "./replay.ts"
@@ -9,7 +10,7 @@ import type { NtJournal } from "./state.ts"
 
 const RISING = Array.from({ length: 33 }, (_, i) => i + 3)
 
-const journalOf = (seats: number, diff: string, more: Partial<NtJournal> = {}): NtJournal => ({
+const journalOf = (seats: number, diff: Level, more: Partial<NtJournal> = {}): NtJournal => ({
   players: Array.from({ length: seats }, (_, i) => ({ name: `P${i}`, ai: false, diff })),
   rounds: 3,
   scoring: "official",
@@ -18,7 +19,8 @@ const journalOf = (seats: number, diff: string, more: Partial<NtJournal> = {}): 
 })
 
 test("a run costs its lowest card, unless the scoring is simple", () => {
-  expect(["official", "simple"].map(mode => ntCardScore([14, 5, 10, 9, 11], mode))).toEqual([28, 49])
+  expect(ntCardScore([14, 5, 10, 9, 11], "official")).toBe(28)
+  expect(ntCardScore([14, 5, 10, 9, 11], "simple")).toBe(49)
   expect(ntCardScore([], "official")).toBe(0)
 })
 
@@ -44,7 +46,7 @@ test("a computer with more tokens than at the start is in no hurry, and a hard o
 test("whole games keep their cards and tokens, and their journals give the same game", () => {
   for (let seed = 0; seed < 15; seed++) {
     const seats = 3 + (seed % 5)
-    const journal = journalOf(seats, ["easy", "normal", "hard"][seed % 3], { rd: [] })
+    const journal = journalOf(seats, LEVELS[seed % 3], { rd: [] })
     const g = ntBegin(journal)
     g.rng = new PlainSource(seeded(seed))
     while (!g.gameOver) {
@@ -91,7 +93,7 @@ test("the next round changes nothing in what is said of a round's last card", ()
 })
 
 test("a card is said to come back only where no whim of a computer is likely to take it", () => {
-  const said = ["easy", "hard"].map(diff => {
+  const said = (["easy", "hard"] as const).map(diff => {
     const players = journalOf(4, diff).players.map((seat, i) => ({ ...seat, ai: i !== 1 }))
     return ntFrameCaption(ntFrames(journalOf(4, diff, { players, rd: [{ order: RISING, moves: "t" }] }))[1])
       .kind

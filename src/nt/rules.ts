@@ -1,5 +1,7 @@
 import { PlainSource } from "../journal/source.ts"
 import { sum } from "../kit/lists.ts"
+import type { Level } from "../table/seats.ts"
+import type { NtScoring } from "./defaults.ts"
 
 export const NT_MIN_PLAYERS = 3
 export const NT_MAX_PLAYERS = 7
@@ -17,7 +19,7 @@ export const ntRng = new PlainSource()
 
 export const ntStartTokens = (players: number): number => (players <= 5 ? 11 : players === 6 ? 9 : 7)
 
-export const ntPlayer = (name: string, isAi: unknown, difficulty = "normal") => ({
+export const ntPlayer = (name: string, isAi: unknown, difficulty: Level = "normal") => ({
   name,
   isAi: !!isAi,
   difficulty,
@@ -41,10 +43,10 @@ export function ntCardRuns(cards: Iterable<number>): number[][] {
 }
 
 /** Officially a run costs only its lowest card. */
-export const ntCardScore = (cards: Iterable<number>, mode: string): number =>
+export const ntCardScore = (cards: Iterable<number>, mode: NtScoring): number =>
   sum(mode === "simple" ? [...cards] : ntCardRuns(cards).map(run => run[0]))
 
-export const ntRoundScore = (player: NtPlayer, mode: string): number =>
+export const ntRoundScore = (player: NtPlayer, mode: NtScoring): number =>
   ntCardScore(player.cards, mode) - player.tokens
 
 export class NtGame {
@@ -62,7 +64,7 @@ export class NtGame {
   constructor(
     readonly players: NtPlayer[],
     readonly rounds: number,
-    readonly scoringMode = "official",
+    readonly scoringMode: NtScoring = "official",
     public rng: NtSource = ntRng,
   ) {}
 

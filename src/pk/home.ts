@@ -10,10 +10,18 @@ import { dash } from "../shell/texts.ts"
 import { chip } from "../shell/widgets.ts"
 import { drawFirstPage, type PageButton } from "../table/first-page.ts"
 import { chips, headingRow, labelled, numbers, seatRow, settingRows } from "../table/rows.ts"
-import { PK_LEVELS, PK_STACKS, PK_STRUCTURES, PK_UNITS } from "./defaults.ts"
+import {
+  EXTRA_FAMILY,
+  FAMILIES,
+  PK_LEVELS,
+  PK_SEATS,
+  PK_STACKS,
+  PK_STRUCTURES,
+  PK_UNITS,
+} from "./defaults.ts"
 import { Game } from "./engine/game.ts"
 import type { Variant } from "./engine/variant.ts"
-import { DEFAULT_VARIANT, EXTRA_FAMILY, FAMILIES, VARIANT_BY_ID, variantsOf } from "./engine/variants.ts"
+import { DEFAULT_VARIANT, VARIANT_BY_ID, variantsOf } from "./engine/variants.ts"
 import { pkBegin } from "./flow.ts"
 import { pkShowRules } from "./help.ts"
 import { pkLoadSave } from "./saves.ts"
@@ -86,7 +94,7 @@ function gameRows(variant: Variant): HTMLElement[] {
 
 function seatRows(variant: Variant): HTMLElement[] {
   const { pick, seatChips, seatName } = rows()
-  const kinds = labelled(["human", "ai"], kind => pkt(`ng_${kind}`))
+  const kinds = labelled(PK_SEATS, kind => pkt(`ng_${kind}`))
   const seat = (i: number) => {
     const card = seatRow({ name: pkt("ng_seat", { n: i + 1 }), kind: seatChips("seats", i, kinds) })
     if (S.pk.seats[i] === "human")

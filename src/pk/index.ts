@@ -5,7 +5,16 @@ import { readTable } from "../shell/content.ts"
 import { totalsLine } from "../table/line.ts"
 import { card_make } from "./card.ts"
 import "./card-face.css"
-import { PK_DEFAULTS, PK_LEVELS, PK_STACKS, PK_STRUCTURES, PK_UNITS } from "./defaults.ts"
+import {
+  EXTRA_FAMILY,
+  FAMILIES,
+  PK_DEFAULTS,
+  PK_LEVELS,
+  PK_SEATS,
+  PK_STACKS,
+  PK_STRUCTURES,
+  PK_UNITS,
+} from "./defaults.ts"
 import { pkCard } from "./pictures.ts"
 import "./tile.css"
 
@@ -16,9 +25,9 @@ export const door: Activity = {
   needs: ["rules"],
   defaults: PK_DEFAULTS,
   allowed: {
-    family: ["holdem", "stud5", "stud7", "special", "extra"],
+    family: [...FAMILIES, EXTRA_FAMILY],
     n: between(2, 8),
-    seats: eachOf(["human", "ai"], 8),
+    seats: eachOf(PK_SEATS, 8),
     names: eachOf(name => isText(name) && name.length <= 16, 8),
     structure: PK_STRUCTURES,
     unit: PK_UNITS,

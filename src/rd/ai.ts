@@ -1,3 +1,4 @@
+import type { RdType } from "./defaults.ts"
 import type { RdGame, RdGuppy } from "./rules.ts"
 
 export const RD_SPIN_TO_THE_SMALL = 14
@@ -44,7 +45,7 @@ const foresight = (game: RdGame, g: RdGuppy, to: number, value: number): number 
   RD_SPIN_TO_THE_SMALL * ((4 - g.size) / 3) * value
 
 /** The guppy to move; of equally good ones, the larger. */
-export function rdChooseMove(game: RdGame, seat: number, value: number, skill: string): RdGuppy | null {
+export function rdChooseMove(game: RdGame, seat: number, value: number, skill: RdType): RdGuppy | null {
   let best: RdGuppy | null = null
   let most = Number.NEGATIVE_INFINITY
   for (const g of game.legalMoves(seat, value)) {

@@ -56,7 +56,7 @@ describe("gobbling", () => {
   })
 })
 
-test.each([
+test.each<[Partial<RdSettings>, number, string, number]>([
   [{}, 5, "waveOver shove shake", 5],
   [{ waveFrees: "at_start" }, 5, "waveOver shove", 5],
   [{ waveFrees: "at_start" }, 1, "waveOver shove shake waveWrap", 10],

@@ -1,7 +1,7 @@
 import { clamp } from "../kit/numbers.ts"
 import { below, type Chance, luck } from "../kit/random.ts"
 import { change } from "../kit/records.ts"
-import { RD_DEFAULTS, type RdSettings } from "./defaults.ts"
+import { RD_DEFAULTS, type RdSettings, type RdType } from "./defaults.ts"
 
 export const RD_WAVE = "WAVE"
 
@@ -40,7 +40,7 @@ export class RdGame {
   readonly track: number
   readonly finish: number
   readonly n: number
-  readonly types: string[]
+  readonly types: RdType[]
   readonly sizes: number[]
   readonly guppies = new Map<number, RdGuppy>()
   current = 0

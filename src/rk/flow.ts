@@ -7,6 +7,7 @@ import { hideWin, showWin } from "../shell/win.ts"
 import { replayEntry } from "../table/replay.ts"
 import { seatName } from "../table/seats.ts"
 import { ComputerTurn } from "../table/turn.ts"
+import type { RkKind } from "./defaults.ts"
 import type { RkGame } from "./game.ts"
 import {
   type RkJournal,
@@ -165,7 +166,7 @@ export function rkFinish(): void {
 }
 
 /** The seats' kinds as the first page has them. */
-export const rkKinds = (): string[] => ["human", ...S.rk.kinds.slice(1, S.rk.n)]
+export const rkKinds = (): RkKind[] => ["human", ...S.rk.kinds.slice(1, S.rk.n)]
 
 function newJournal(): RkJournal {
   const { bonus, two, blitz, partners, markers, mrounds } = S.rk

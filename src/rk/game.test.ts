@@ -3,6 +3,7 @@ import { seeded } from "../kit/random.ts"
 import { inEnglish } from "../kit/texts.testing.ts"
 import { TABLES } from "../shell/content.ts"
 import { S } from "../shell/settings.ts"
+import type { RkKind } from "./defaults.ts"
 import { type RkFrame, rkFrameCaption, rkFrames } from "./frames.ts"
 import { RkGame } from "./game.ts"
 import {
@@ -39,7 +40,7 @@ const rack = (cards: string): Rack =>
   Array.from({ length: 10 }, (_, i) => Number(cards.split(" ")[i]) || null)
 const state = (g: RkGame) => JSON.stringify({ ...g, rng: null })
 
-function begin(n: number, opt: Partial<RkOptions> = {}, kind = "human") {
+function begin(n: number, opt: Partial<RkOptions> = {}, kind: RkKind = "human") {
   const names = [..."ABCD"].slice(0, n)
   const rng = rkMakeRng([], seeded(n))
   const journal: RkJournal = {

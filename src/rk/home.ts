@@ -1,7 +1,8 @@
 import { go } from "../shell/screens.ts"
 import { S } from "../shell/settings.ts"
 import { drawFirstPage } from "../table/first-page.ts"
-import { noteRow, numbers, seatRow, settingRows } from "../table/rows.ts"
+import { labelled, noteRow, numbers, seatRow, settingRows } from "../table/rows.ts"
+import { RK_KINDS } from "./defaults.ts"
 import { rkKinds, rkNewGame } from "./flow.ts"
 import { type RkJournal, rkLoadSave } from "./journal.ts"
 import { rkShowHelp } from "./sheets.ts"
@@ -26,10 +27,7 @@ export function rkRenderHome(): void {
   const onOff = (key: string, field: "bonus" | "two" | "blitz" | "partners" | "markers" | "log") =>
     rows.onOff(rkt(key), field, rkt("rk_on"), rkt("rk_off"))
   const kinds = rkKinds()
-  const kindsOnOffer = [
-    ["human", rkt("rk_human")],
-    ["ai", rkt("rk_computer")],
-  ] as const
+  const kindsOnOffer = labelled(RK_KINDS, kind => rkt(kind === "human" ? "rk_human" : "rk_computer"))
   const seats = kinds.map((kind, seat) => {
     const standard = kind === "ai" ? rkt("rk_ai_name", { n: seat }) : rkt("rk_player_name", { n: seat + 1 })
     return seatRow({

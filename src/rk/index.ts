@@ -5,7 +5,7 @@ import { readTable } from "../shell/content.ts"
 import { totalsLine } from "../table/line.ts"
 import { isName } from "../table/seats.ts"
 import { rkHubSvg } from "./art.ts"
-import { RK_DEFAULTS } from "./defaults.ts"
+import { RK_DEFAULTS, RK_KINDS } from "./defaults.ts"
 
 /** Rack-O, for two to four, people and computers mixed. */
 export const door: Activity = {
@@ -14,7 +14,7 @@ export const door: Activity = {
   defaults: RK_DEFAULTS,
   allowed: {
     n: [2, 3, 4],
-    kinds: eachOf(["human", "ai"], 4),
+    kinds: eachOf(RK_KINDS, 4),
     names: eachOf(isName, 4),
     mrounds: between(1, 12),
   },

@@ -1,6 +1,7 @@
 import { between, eachOf, isRecord, isText, listOf } from "../kit/records.ts"
 import { gameKey, readStored, removeStored, writeStored } from "../kit/stored.ts"
 import { seatCount } from "../table/seats.ts"
+import { RK_KINDS, type RkKind } from "./defaults.ts"
 import { RkGame } from "./game.ts"
 import { type RkRng, rkMakeRng } from "./shuffles.ts"
 import type { RkMove, RkOptions } from "./table.ts"
@@ -13,7 +14,7 @@ export const RK_SAVE_KEY = gameKey("rk")
  */
 export interface RkJournal {
   names: string[]
-  kinds: string[]
+  kinds: RkKind[]
   opt: RkOptions
   acts: string[]
   shuffles: number[][]
@@ -133,7 +134,7 @@ const areOptions = (opt: unknown) =>
 export function rkIsJournal(data: unknown): data is RkJournal {
   const shaped =
     isRecord(data) &&
-    seatCount(data.names, [2, 4], [data.kinds, ["human", "ai"]]) > 0 &&
+    seatCount(data.names, [2, 4], [data.kinds, RK_KINDS]) > 0 &&
     areOptions(data.opt) &&
     listOf(data.acts, isText, MOST_ACTS) &&
     eachOf(eachOf(between(1, 60)))(data.shuffles)

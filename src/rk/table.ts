@@ -1,3 +1,4 @@
+import type { RkKind } from "./defaults.ts"
 import {
   emptySlots,
   type Rack,
@@ -52,7 +53,7 @@ export const rkRunPays = ({ bonus, markers }: Pick<RkOptions, "bonus" | "markers
 export class RkTable {
   readonly names: string[]
   readonly n: number
-  readonly kinds: string[]
+  readonly kinds: RkKind[]
   readonly deckMax: number
   readonly bonus: boolean
   readonly twoPlayerRule: boolean
@@ -86,7 +87,7 @@ export class RkTable {
 
   constructor(
     names: readonly string[],
-    kinds?: readonly string[] | null,
+    kinds?: readonly RkKind[] | null,
     opt: Partial<RkOptions> = {},
     readonly rng: RkShuffler = { shuffle: rkShuffle },
   ) {

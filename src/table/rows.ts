@@ -105,10 +105,10 @@ export function settingRows<Sub extends object>(sub: Sub, redraw: () => void) {
       return row
     },
     /** The chips of one seat's place in a list, for `seatRow`. */
-    seatChips: (
-      field: FieldOf<Sub, readonly unknown[]>,
+    seatChips: <Field extends FieldOf<Sub, readonly unknown[]>>(
+      field: Field,
       seat: number,
-      items: Choices<unknown>,
+      items: Choices<(Sub[Field] & readonly unknown[])[number]>,
     ): HTMLElement => chips(items, list(field)[seat], value => choose(setAt(field, seat, value))),
     /** A seat's name field. Typing is kept without drawing anew, which would put the keyboard away. */
     seatName(field: FieldOf<Sub, readonly string[]>, seat: number, standard: string, most = 18): HTMLElement {

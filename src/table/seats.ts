@@ -1,7 +1,9 @@
 import { isText, listOf } from "../kit/records.ts"
 
 export const SEAT_TYPES = ["human", "computer"] as const
+export type SeatType = (typeof SEAT_TYPES)[number]
 export const LEVELS = ["easy", "normal", "hard"] as const
+export type Level = (typeof LEVELS)[number]
 
 /** The name that a seat goes by: what was typed, or else the game's own. */
 export const seatName = (names: readonly string[], seat: number, standard: string): string =>

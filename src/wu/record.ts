@@ -1,3 +1,5 @@
+import type { SeatType } from "../table/seats.ts"
+import type { WuSkill } from "./defaults.ts"
 import { WU_KEYS } from "./pieces.ts"
 
 export const WU_DEFAULTS = {
@@ -38,8 +40,8 @@ export class WuRecord {
   v = 2
   n = 3
   names = times(4, "")
-  types = times(4, "human")
-  skills = times(4, "clever")
+  types = times<SeatType>(4, "human")
+  skills = times<WuSkill>(4, "clever")
   tunnel_cm = 42
   variant = false
   extra_cm = 8

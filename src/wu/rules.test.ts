@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from "vitest"
 import { below, seeded } from "../kit/random.ts"
 import { wuAiPickBet, wuAiPickColour } from "./ai.ts"
 import { WU_RNG } from "./chances.ts"
+import type { WuSkill } from "./defaults.ts"
 import { playTurn } from "./games.testing.ts"
 import type { WuRecord, WuSettings } from "./record.ts"
 import { wuReplayCaption, wuReplayPlayer, wuReplayState } from "./replay.ts"
@@ -81,7 +82,7 @@ test.each([
   expect([obliged(reach), obliged(reach + 1)]).toEqual([true, false])
 })
 
-test.each([
+test.each<[WuSkill, number[], boolean, number | null]>([
   ["calm", [0, 4, 0], true, 1],
   ["calm", [0, 3, 0], true, null],
   ["calm", [7, 4, 0], false, null],

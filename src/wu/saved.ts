@@ -1,6 +1,7 @@
 import { between, eachOf, isRecord, shaped } from "../kit/records.ts"
 import { gameKey, readStored, removeStored } from "../kit/stored.ts"
 import { isName, SEAT_TYPES } from "../table/seats.ts"
+import { WU_SKILLS } from "./defaults.ts"
 import { WU_KEYS, WU_PER_COLOUR, WU_STEP, WU_TOKENS } from "./pieces.ts"
 import { WU_DEFAULTS, type WuRecord, type WuSettings, wholeRecord } from "./record.ts"
 import type { WuEvent } from "./rules.ts"
@@ -22,7 +23,6 @@ export interface WuReplayData {
 }
 
 const FLAG = [true, false]
-const SKILLS = ["calm", "clever"]
 
 /** The fields that the settings and the game's record have in common. */
 const RULES = {
@@ -49,7 +49,7 @@ function wormsOf(settings: unknown): number {
     first_player: between(0, all.num_players - 1),
     player_names: eachOf(isName),
     player_types: eachOf(SEAT_TYPES),
-    player_skills: eachOf(SKILLS),
+    player_skills: eachOf(WU_SKILLS),
   })
   return sound(all) ? all.num_players : 0
 }
@@ -73,7 +73,7 @@ function soundRecord(record: WuRecord): boolean {
     ...RULES,
     names: eachOf(isName, 4),
     types: eachOf(SEAT_TYPES, 4),
-    skills: eachOf(SKILLS, 4),
+    skills: eachOf(WU_SKILLS, 4),
     parts: eachOf(eachOf([...WU_KEYS, ...WU_TOKENS, WU_STEP]), n),
     dug: eachOf(between(0, 300), n),
     turn: worm,

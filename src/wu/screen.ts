@@ -7,6 +7,7 @@ import { drawFirstPage } from "../table/first-page.ts"
 import { labelled, numbers, seatRow, settingRows } from "../table/rows.ts"
 import { SEAT_TYPES } from "../table/seats.ts"
 import { wormHead } from "./art.ts"
+import { WU_SKILLS } from "./defaults.ts"
 import {
   wuAutosave,
   wuCancelPick,
@@ -31,7 +32,7 @@ const opens = (begin: () => void) => () => {
 export function wuRenderSetup(): void {
   const rows = settingRows(S.wu, wuRenderSetup)
   const types = labelled(SEAT_TYPES, type => wut(type === "human" ? "wu_seat_human" : "wu_seat_comp"))
-  const skills = labelled(["calm", "clever"], skill => wut(`wu_${skill}`))
+  const skills = labelled(WU_SKILLS, skill => wut(`wu_${skill}`))
   const seats = WU_WORMS.slice(0, S.wu.n).map(([, , colour], seat) =>
     seatRow({
       colour,

@@ -70,7 +70,7 @@ describe("the rules", () => {
     expect(round.hands.map(hand => hand.length)).toEqual([16, 10])
   })
 
-  it.each([
+  it.each<[Partial<CgSettings>, boolean, boolean]>([
     [{}, false, true],
     [{ jw_peek: true }, false, false],
     [{ jw_rules: "official" }, true, false],
@@ -178,7 +178,7 @@ describe("the computer player", () => {
   it("when hard, looks at more deals the longer it may think, from the next card on", () => {
     TUNING.ROLLOUT_BUDGET_SCALE = 100
     const dealt = vi.spyOn(PkRng.prototype, "shuffle")
-    const worlds = (jw_think: number) => {
+    const worlds = (jw_think: 0.5 | 4) => {
       const win = openWindow(games[0], 2, 1, { difficulty: "easy" })
       const round = win.deal()
       while (round.tricks_played < 22) win.aiDecide(...round.need!)

@@ -31,7 +31,7 @@ function deal(
 }
 
 describe("the rules", () => {
-  it.each([
+  it.each<[Partial<CgSettings>, number[], number[]]>([
     [{}, [], [0, 1, 2, 3]],
     [{ sp_nil: false }, [], [1, 2, 3]],
     [{ sp_nil: false, sp_mode: "suicide" }, [], [0, 1, 2, 3]],

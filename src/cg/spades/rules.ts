@@ -69,7 +69,7 @@ export class SpadesRound extends TrickRoundBase {
     this.need = ["bid", this.bid_order[0]]
   }
 
-  mode(): string {
+  mode(): CgSettings["sp_mode"] {
     return this.settings.sp_mode
   }
 

@@ -110,7 +110,7 @@ describe("the exchanges", () => {
   })
 })
 
-it.each<[Variant, string, boolean]>([
+it.each<[Variant, "default" | "on" | "off", boolean]>([
   ["tribello", "default", true],
   ["trebello", "default", true],
   ["358", "default", true],

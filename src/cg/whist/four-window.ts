@@ -127,7 +127,7 @@ export class FourWhistWindow extends TrickWindow<FourWhistRound, FourWhistMatch>
   }
 
   override settingsFields(): SettingsField[] {
-    const text = (mode: string) => cgt(mode === "four" ? "fw_mode_four" : "fw_mode_13")
+    const text = (mode: FourWhistMatch["mode"]) => cgt(mode === "four" ? "fw_mode_four" : "fw_mode_13")
     return [choiceField("fw_mode", cgt("fw_set_mode"), text)]
   }
 

@@ -85,7 +85,7 @@ export class FourWhistRound extends TrickRoundBase {
 
 export class FourWhistMatch extends PointsMatch<FourWhistRound> {
   teams = teamsOf(4, true)
-  mode: string
+  mode: CgSettings["fw_mode"]
 
   constructor(_P: number, settings: CgSettings, rng?: PkRng) {
     super(4, settings, rng, 2)

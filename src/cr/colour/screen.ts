@@ -2,12 +2,13 @@ import { sizeCanvas } from "../../kit/canvas.ts"
 import { onDrag } from "../../kit/drag.ts"
 import { element, html } from "../../kit/markup.ts"
 import { $ } from "../../kit/page.ts"
-import { change, own } from "../../kit/records.ts"
+import { change } from "../../kit/records.ts"
 import type { Point } from "../../shell/prims.ts"
 import { S } from "../../shell/settings.ts"
 import { SFX } from "../../shell/sound.ts"
 import { crCanvas, type Pen, pointOn } from "../canvas.ts"
 import { crSeed } from "../chance.ts"
+import { WIDTH_ORDER } from "../defaults.ts"
 import { boxWith, choose, crBoardSize, crStatus, freshPage, place, stageOf, toolChip } from "../page.ts"
 import { begin, type CraftorySession, crEntry, running, saveWork, type Work } from "../session.ts"
 import { CR, type ScenePicture } from "../store.ts"
@@ -26,7 +27,6 @@ import {
 } from "./rules.ts"
 
 const TOOLS = ["fill", "crayon", "eraser"] as const
-const WIDTHS = ["thin", "medium", "thick"] as const
 
 export interface ColourSession extends CraftorySession, Sheet, Work {
   kind: "colour"
@@ -135,7 +135,7 @@ export function crColDown(event: PointerEvent): boolean {
     else if (act({ t: "fill", id, c: S.cr.colour })) SFX.flip()
     return false
   }
-  const w = own(CR_WIDTHS, S.cr.width) ?? CR_WIDTHS.medium
+  const w = CR_WIDTHS[S.cr.width]
   s.drawing = s.tool === "crayon" ? { colour: S.cr.colour, w, pts: [point], seed: crSeed() } : null
   s.rubbed = false
   if (s.tool === "eraser") crColErase(point)
@@ -200,7 +200,7 @@ export function crColTools({ tool, peek }: Pick<ColourSession, "tool" | "peek"> 
     })
     return toolChip(one, crt(`btn.${one}`), take, one === tool)
   })
-  const widths = (tool === "crayon" ? WIDTHS : []).map(one => {
+  const widths = (tool === "crayon" ? WIDTH_ORDER : []).map(one => {
     const take = then(() => choose("width", one))
     return toolChip(one, crt(`thick.${one}`), take, one === S.cr.width)
   })

@@ -7,8 +7,6 @@ import { boxOf, crShapeHit } from "../geometry.ts"
 
 export const JIG_SIZES = { tiny: [3, 2], small: [4, 3], medium: [6, 4], big: [8, 6] } as const
 
-export const JIG_ORDER = Object.keys(JIG_SIZES) as (keyof typeof JIG_SIZES)[]
-
 export type Rect = [x: number, y: number, w: number, h: number]
 
 export interface JigLayout {

@@ -1,7 +1,6 @@
 import { onDrag } from "../../kit/drag.ts"
 import { draw, html } from "../../kit/markup.ts"
 import { $ } from "../../kit/page.ts"
-import { own } from "../../kit/records.ts"
 import { askFirst } from "../../shell/dialog.ts"
 import type { Point } from "../../shell/prims.ts"
 import { S } from "../../shell/settings.ts"
@@ -74,7 +73,7 @@ const current = () => running<JigSession>("jigsaw")
 export function crJigStart(picKey: string): void {
   const pic = CR.picByKey.get(picKey) ?? CR.pics[0]
   if (!pic) return
-  const [cols, rows] = own<readonly number[]>(JIG_SIZES, S.cr.jig) ?? JIG_SIZES.small
+  const [cols, rows] = JIG_SIZES[S.cr.jig]
   const board = freshPage("jigsaw", crLabel(pic.name), crt("status.jigsaw.ready"))
   board.classList.add("crjig")
   crBtn(crt("btn.newjigsaw"), "", cutAgain, "scissors")

@@ -2,6 +2,7 @@ import { range } from "../../kit/lists.ts"
 import { own } from "../../kit/records.ts"
 import { PkRng } from "../../kit/rng.ts"
 import { clone, sortBy } from "../../kit/tuples.ts"
+import type { PkLevel } from "../defaults.ts"
 import type { Operation } from "./answers.ts"
 import { bet } from "./betting.ts"
 import { board, deal, flip } from "./dealing.ts"
@@ -35,7 +36,7 @@ export class Game extends Table {
   start_button = 0
   start_stats: Stats[] | null = null
   start_carry = 0
-  readonly levels: string[]
+  readonly levels: PkLevel[]
 
   /** `original` makes this a copy with that game's seats. */
   constructor(
@@ -44,14 +45,14 @@ export class Game extends Table {
     readonly names: string[],
     readonly ais: boolean[],
     cfg: Partial<Config> = {},
-    levels?: string[] | null,
+    levels?: PkLevel[] | null,
     readonly seed = Math.floor(Math.random() * 2 ** 30),
     original?: Game,
   ) {
     const variant = own(VARIANT_BY_ID, vid)
     if (!variant) throw new Error(`no variant ${vid}`)
     const config = original?.cfg ?? { ...DEFAULT_CFG, ...cfg }
-    const skills = levels ?? Array<string>(n).fill("hard")
+    const skills = levels ?? Array<PkLevel>(n).fill("hard")
     const players =
       original?.players.map(player => player.copy()) ??
       range(0, n).map(i => new Player(i, names[i], ais[i], skills[i], config.chips))

@@ -1,4 +1,5 @@
 import type { PkCard } from "../card.ts"
+import type { PkLevel } from "../defaults.ts"
 import type { TwoHands } from "../hands/special.ts"
 
 export type Action = "fold" | "check" | "call" | "bet" | "raise"
@@ -38,7 +39,7 @@ export class Player {
     readonly idx: number,
     readonly name: string,
     readonly ai: boolean,
-    readonly level: string,
+    readonly level: PkLevel,
     public chips: number,
   ) {
     this.buyin = chips

@@ -1,4 +1,5 @@
 import type { PkCard } from "../card.ts"
+import type { PkLevel } from "../defaults.ts"
 import type { HighValue } from "../hands/high.ts"
 import type { RankedValue } from "../hands/low.ts"
 import type { HandValue } from "../hands/value.ts"
@@ -155,7 +156,7 @@ export interface Snapshot {
   n: number
   names: string[]
   ais: boolean[]
-  levels: string[]
+  levels: PkLevel[]
   cfg: Config
   seed: number
   hand_no: number

@@ -1,4 +1,5 @@
 import type { PkCard } from "../card.ts"
+import type { Family } from "../defaults.ts"
 import type { Rule } from "../hands/value.ts"
 
 export type First = "blinds" | "bringin" | "left" | "high_up"
@@ -23,8 +24,6 @@ export type Step =
   | readonly ["split"]
   | readonly ["twist"]
   | readonly ["seventh"]
-
-export type Family = "holdem" | "stud5" | "stud7" | "special" | "extra"
 
 export type Showdown =
   | "hi"

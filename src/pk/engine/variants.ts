@@ -1,6 +1,7 @@
 import { card_make } from "../card.ts"
+import { EXTRA_FAMILY, FAMILIES, type Family } from "../defaults.ts"
 import type { Rule } from "../hands/value.ts"
-import { type Family, type First, type Step, Variant, type VariantOptions } from "./variant.ts"
+import { type First, type Step, Variant, type VariantOptions } from "./variant.ts"
 
 // The scripts are a file format: saved hands are dealt again by them, and "d2 u1" serves the cards in another
 // order than "d2u1". d: down, u: up, b: board, $: a betting round and who starts it, +: the big bet.
@@ -153,8 +154,6 @@ const CATALOGUE: Record<Family, [id: string, rule: Rule, script: string, options
   ],
 }
 
-export const FAMILIES: readonly Family[] = ["holdem", "stud5", "stud7", "special"]
-export const EXTRA_FAMILY: Family = "extra"
 export const DEFAULT_VARIANT = "texas"
 
 export const VARIANTS: readonly Variant[] = [...FAMILIES, EXTRA_FAMILY].flatMap(family =>

@@ -1,6 +1,7 @@
 import { expect, it } from "vitest"
 import { PkRng } from "../../kit/rng.ts"
 import { clone } from "../../kit/tuples.ts"
+import { EXTRA_FAMILY, FAMILIES } from "../defaults.ts"
 import texts from "../texts.json"
 import variantTexts from "../variants/texts.json"
 import type { Game } from "./game.ts"
@@ -8,7 +9,7 @@ import { gained, wonPots } from "./pots.ts"
 import { restored } from "./restoring.ts"
 import { anyLegal, callDown, dealt, seated } from "./tables.testing.ts"
 import { describeScript } from "./variant.ts"
-import { EXTRA_FAMILY, FAMILIES, VARIANT_BY_ID, VARIANTS, variantsOf } from "./variants.ts"
+import { VARIANT_BY_ID, VARIANTS, variantsOf } from "./variants.ts"
 
 const GARBAGE = [
   undefined,
