@@ -103,7 +103,7 @@ export async function dropAndContinue(page: Page, gid: string, deal = 1): Promis
   expect(await table()).toBe(before)
 }
 
-/** Steps an open replay to its end. Every step is rebuilt from the deal on, so mind a long match's time. */
+/** Steps an open replay to its end. */
 export async function replayToEnd(page: Page): Promise<void> {
   await page.locator("#rNext").evaluate((next: HTMLButtonElement) => {
     for (let step = 0; !next.disabled && step < 20000; step++) next.click()
@@ -125,9 +125,9 @@ export const cardsInReach = (page: Page, strip: number): Promise<number> =>
 
 /**
  * A started game's whole journey: it fits all sizes, the first deal is played by finger, the rest to the
- * result, and the replay ends with the same scores. `steps` stops a very long replay early.
+ * result, and the replay ends with the same scores.
  */
-export async function playWholeMatch(page: Page, player: Player & { steps?: number } = {}): Promise<void> {
+export async function playWholeMatch(page: Page, player: Player = {}): Promise<void> {
   await page.locator("#cgDlg.top:visible, #cgBtns .go, #cgHand .pick, #cgCenter .tap").first().waitFor()
   await expectFits(page, "#cgHand .cd")
   await playUntil(page, "deal", player)
@@ -137,11 +137,6 @@ export async function playWholeMatch(page: Page, player: Player & { steps?: numb
   await page.getByRole("button", { name: "Replay" }).tap()
   await expect(page.locator("#rBoard .cgopp .cd").first()).toBeVisible()
   await expect(page.locator("#rBoard .cgopp .cd.back")).toHaveCount(0)
-  if (player.steps) {
-    for (let step = 0; step < player.steps; step++) await page.locator("#rNext").dispatchEvent("click")
-    await expect(page.locator("#rTitle")).toContainText(` ${player.steps}/`)
-  } else {
-    await replayToEnd(page)
-    expect(await scores("#rBoard")).toEqual(result)
-  }
+  await replayToEnd(page)
+  expect(await scores("#rBoard")).toEqual(result)
 }

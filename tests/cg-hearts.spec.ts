@@ -17,7 +17,7 @@ test("Hearts from the pass to its result and replay", async ({ page }) => {
   await playWholeMatch(page, { prefer: ["#cgHand button:has(.pick)"] })
 })
 
-test("Hearts goes on after reloads, and stands in the history once", async ({ page }) => {
+test("Hearts goes on after a reload and from its lobby, and stands in the history once", async ({ page }) => {
   await startCardGame(page, "hearts", { hr_limit: 50, confirm_tricks: true })
   const prefer = ["#cgHand button:has(.pick)"]
   await playUntil(page, "deal", { prefer, clicks: true })

@@ -134,7 +134,7 @@ for (const size of ["phone", "tablet", "tablet sideways"] as const)
     expect((await place("#pkBtns")).y - y - height).toBeLessThan(70)
   })
 
-test("a game goes on from Continue and from a slot, and what can't be saved or restored says so", async ({
+test("a game goes on from Continue and from a slot; what can't be saved says so, and what can't be restored is gone", async ({
   page,
 }) => {
   await startGame(page, { n: 2, seats: PEOPLE, show_feed: true })

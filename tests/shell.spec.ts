@@ -124,7 +124,7 @@ test("a second finger presses a button while the first one rests on the glass", 
   await onShow(page, "home")
 })
 
-test("sound buttons of all screens follow the two switches", async ({ page }) => {
+test("a room's sound button switches the sounds on, and leaves the voice as it is", async ({ page }) => {
   await openHub(page, { sfx: false })
   await page.locator("#tileMemory").tap()
   await page.locator("#themePanel .tile").first().tap()

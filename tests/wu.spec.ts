@@ -16,7 +16,7 @@ async function open(page: Page, wu: Record<string, unknown>, game?: WuGame): Pro
 
 const stored = (page: Page, key: string) => page.evaluate(key => JSON.parse(localStorage.getItem(key)!), key)
 
-test("a child plays against a computer, takes a turn back, looks at other games, and watches the replay", async ({
+test("a child plays against a computer, takes a turn back, leaves and comes back, and watches the replay", async ({
   page,
 }) => {
   await open(page, { n: 2 })

@@ -679,9 +679,8 @@ test("going to the background keeps what was read, told and filmed so far", asyn
   await shoot(page, "xvmShutter", 3)
   await tap(page, "xvmDoneCam")
   await expect.poll(() => recorded(page)).toEqual(["p01", "p02"])
-  const { p01, p02 } = (await stored(page)).data.media.audio!.plain
-  // longer by more than the four words from one side of the trip
-  expect(p01.ms).toBeGreaterThan(p02.ms! + 2200)
+  // on each side of the trip, the talk takes 3.6 seconds or a little more
+  expect((await stored(page)).data.media.audio!.plain.p01.ms).toBeGreaterThan(5400)
 
   // a new microphone that is open only after the camera was left is closed
   await press(page, "Photograph pages")

@@ -1,4 +1,4 @@
-/** A built edition holds only what it shows: its activities, and the content that they need. */
+/** A built edition holds only its activities, the books' code, and the content that they need. */
 import { existsSync, readdirSync, readFileSync, rmSync } from "node:fs"
 import { join } from "node:path"
 import type { Plugin } from "vite"

@@ -68,7 +68,7 @@ export abstract class MatchFlow<R extends CardRound = CardRound, M extends CardM
   match: M | null = null
   rnd: R | null = null
   names: string[] = []
-  /** A computer seat acts, a card is about to play itself, or a trick pause is on: taps play nothing. */
+  /** A computer seat acts, a card is about to play itself, or a trick pause is on; only the pause takes a tap. */
   busy = false
   /** Tricks of this deal after which the pause has been. */
   seenTricks = 0

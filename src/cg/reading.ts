@@ -60,7 +60,7 @@ function read(
   if (!win.closed) dlg(title, build, buttons, wide, "reading")
 }
 
-/** Every change takes effect and is stored at once; rule choices count from the next match. */
+/** Every change is stored at once. The level counts once the dialog is closed, rule choices from the next match. */
 export function showSettings(win: Told): void {
   let body: HTMLElement
   const set = (field: keyof CgSettings, value: unknown) => {

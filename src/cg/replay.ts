@@ -104,8 +104,8 @@ export function* statesOf({ game, data }: Checked): Generator<ReplayState> {
 }
 
 /**
- * Gives the state after n decisions; after the last one of a finished deal with that deal's scores. A step
- * forwards goes on from the state before it, any other starts from the seed.
+ * Gives the state after n decisions. A deal's scores come with the first decision of the next one, or with the very
+ * last step. A step forwards goes on from the state before it, any other starts from the seed.
  */
 function stepperOf(stored: Checked): (n: number) => ReplayState {
   const steps = stored.data.journal.length

@@ -22,7 +22,7 @@ export interface CraftorySession {
   refit?(): void
   /** Leaves an answer that was shown. */
   goOn?(): void
-  /** Saves what is worth a replay, when the page is left or hidden. */
+  /** Saves what is worth keeping, when the page is left or hidden. */
   keep?(): void
 }
 

@@ -13,7 +13,7 @@ export function sizeCanvas(canvas: HTMLCanvasElement, width: number, height: num
   return pen
 }
 
-export function sharpCanvas(width: number, height: number, cap = 3) {
+export function sharpCanvas(width: number, height: number) {
   const canvas = document.createElement("canvas")
-  return { canvas, pen: sizeCanvas(canvas, width, height, cap) }
+  return { canvas, pen: sizeCanvas(canvas, width, height) }
 }

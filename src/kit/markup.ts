@@ -1,4 +1,4 @@
-/** Markup that may be written into the page. Only `html` and `svg` make it, so it is always escaped. */
+/** Markup that may be written into the page: `html` and `svg` escape what is put in, `ownMarkup` trusts its text. */
 export class Markup {
   constructor(readonly text: string) {}
   toString() {

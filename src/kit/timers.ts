@@ -22,10 +22,6 @@ export class Timers {
     return new Promise(done => this.later(ms, done))
   }
 
-  get busy(): boolean {
-    return this.running.size > 0
-  }
-
   stop(): void {
     for (const timer of this.running) clearTimeout(timer)
     this.running.clear()

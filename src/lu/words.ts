@@ -1,4 +1,4 @@
-import { type Chance, shuffle } from "../kit/random.ts"
+import { shuffle } from "../kit/random.ts"
 import { DATA, type WordLanguage, wordOf } from "../shell/content.ts"
 
 /** The letters of each language, in alphabet order. */
@@ -47,7 +47,7 @@ export function playableCards(course: string, lang: WordLanguage): string[] {
 }
 
 /** The cards of one run. */
-export function luCourseCards(course: string, lang: WordLanguage, chance?: Chance): string[] {
+export function luCourseCards(course: string, lang: WordLanguage): string[] {
   const cards = playableCards(course, lang)
-  return course === MIX ? shuffle(cards, chance).slice(0, MIX_WORDS) : cards
+  return course === MIX ? shuffle(cards).slice(0, MIX_WORDS) : cards
 }

@@ -132,7 +132,7 @@ export const scTriSvg = (b: number, h: number, unit: string): string =>
       ${label(100, 162, `${b} ${unit}`)}${label(126, 90, `${h} ${unit}`, "start")}`,
   )
 
-/** Two arms from a corner at the lower left; a square marks the right angle, an arc the others. */
+/** Two arms from a corner at the lower left; a square marks the right angle, an arc an acute or obtuse one. */
 export function scAngleSvg(deg: number): string {
   const at = (radius: number): [string, string] => {
     const angle = (deg * Math.PI) / 180
@@ -156,7 +156,7 @@ const shape = (element: Markup, fill: string): string =>
 
 export interface Shape {
   id: string
-  /** Its corners. */
+  /** Its corners; a star's points. */
   c: number
   /** The first school year in which it is asked. */
   g: number

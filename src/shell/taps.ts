@@ -124,7 +124,7 @@ const isMove = (touched: EventTarget | null): boolean => !(touched as Element).c
  * Keys and `click()` are never second taps. The time runs from finger down to finger down, and a dropped tap doesn't
  * begin it anew: who taps on and on gets on, but not past a result before it is seen.
  *
- * Dropped is also what was tapped or pressed while a computer thought, but for round buttons, sheets that can be closed
+ * Dropped is also what was tapped or pressed while a computer thought, but for icon buttons, sheets that can be closed
  * and what is marked by "each", or by "late": that only shows something, or leads elsewhere.
  */
 export function dropBlindTaps(): void {

@@ -12,7 +12,7 @@ export const XV_HOOKS = {
    * those, the book isn't replaced; a removed one keeps them.
    */
   overwrite: (_id: string, write: () => Promise<unknown>, _removes?: boolean): Promise<unknown> => write(),
-  /** The books that no store has yet. */
+  /** The books whose last changes the store has refused. */
   held: (): [id: string, record: Partial<BookRecord> & Pick<BookRecord, "data" | "files">][] => [],
   /** Is the maker still changing that book? */
   changing: (_id: string): boolean => false,
@@ -22,7 +22,7 @@ export const XV_HOOKS = {
   sending: null as { available(): boolean; start(id: string): void } | null,
   /** Add other ways than a file to the buttons of the replace sheet. */
   replaceChoices: [] as ((buttons: HTMLElement, book: XvBook) => void)[],
-  /** Add rows at the end of the settings sheet. */
+  /** Add rows to the settings sheet. */
   settingsRows: [] as ((body: HTMLElement) => void)[],
   /** Run when the menu language was changed in that sheet. */
   language: [] as (() => void)[],

@@ -31,7 +31,7 @@ export const door: Activity = {
   gathers: ["tracks", "bookmarks", "libseen"],
   read: readSources,
   ownTableOnly: true,
-  // a sent replay opens the room of its game
+  // its journeys open a sent replay of that game
   uses: ["memory"],
   tile: {
     id: "tileXv",

@@ -120,7 +120,7 @@ export function tellLate(lines: string[], mine?: HTMLElement, title = xvt("title
   openLate(() => untold.has(title) && xvTell(takeUntold(title), title), mine)
 }
 
-/** Tells a result in its own sheet; without that one, it waits for the shelf. */
+/** Tells a result in its own sheet; without that one, it waits as other late sheets do. */
 export function tellResult(message: HTMLElement, line: string, title?: string): void {
   if (inSight(message)) message.textContent = line
   else tellLate([line], undefined, title)

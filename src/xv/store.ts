@@ -8,8 +8,8 @@ import { type BookRecord, hasPages, isOwnWork, ownFiles, removalOf, SOURCES } fr
 import { xvt } from "./texts.ts"
 
 /*
- * The one way into the store of books. What a family made can't be made again, so it is never written over by
- * somebody who hasn't seen it: it is put aside first, as a book of its own, in the same transaction.
+ * Every new version of a book enters the store here. What a family made can't be made again, so it is never
+ * written over by somebody who hasn't seen it: it is put aside first, as a book of its own, in the same transaction.
  */
 
 /** By id: the version that this page wrote or opened last. */

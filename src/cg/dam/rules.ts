@@ -49,7 +49,7 @@ export class DamRound extends TrickRoundBase {
     return this.known[seat].has(place) ? damValue(this.rows[seat][place]) : null
   }
 
-  /** After a whole round of takes from it, the next seat must use up the pile. */
+  /** After a whole round of takes from it, the next seat must draw from the pile. */
   canTakeDiscard(): boolean {
     return this.discard.length > 0 && this.discard_streak < this.P
   }

@@ -162,7 +162,7 @@ export class JWhistRound extends TrickRoundBase {
       })
   }
 
-  /** Every stack card hides another card, so only hand cards are ever interchangeable. */
+  /** A stack card may hide another one, so only hand cards are ever interchangeable. */
   override tag(card: Card): string {
     const inHand = this.hand_cards.some(hand => chas(hand, card))
     return `${Number(card[1] === this.trump)}|${inHand ? "h" : ckey(card)}`

@@ -69,7 +69,7 @@ export function gameEv(
 function simulatedMaxbid(round: SkatRound, seat: number): number {
   const hand = round.hands[seat]
   const rng = rngOfHand(hand)
-  // samples reject close hands too often: without this floor half of the deals would be passed out
+  // samples reject close hands too often: without this floor three deals of ten would be passed out
   let most = heurMaxbid(hand)
   for (const [kind, suit] of skCandidates) {
     if (handEst(hand, kind, suit) < (kind === "null" ? -4 : 3)) continue

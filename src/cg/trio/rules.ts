@@ -38,7 +38,7 @@ function checkSuit(suit: Suit): void {
   if (!SUITS.includes(suit)) throw new Error("bad suit")
 }
 
-/** A hand parted into what stays and those cards; fails on a card that it doesn't hold, or holds only once. */
+/** A hand parted into what stays and those cards; fails on a card that it doesn't hold, or that is named twice. */
 function part(hand: readonly Card[], cards: readonly Card[]): [kept: Card[], gone: Card[]] {
   const kept = [...hand]
   for (const card of cards) cremove(kept, card)

@@ -12,7 +12,7 @@ import { fast10Split } from "./piles.ts"
 
 // Quick answers to every request, from what the asked seat can see and without sampling.
 
-/** How many cards a player holds when a hand ends. */
+/** About how many cards a player holds when a hand ends. */
 export function finalCards({ v }: Table): number {
   if (v.rule === "badugi") return 4
   const drawGame = v.family === "extra" && !v.has_board && v.script.some(([name]) => name === "draw")
@@ -107,7 +107,7 @@ function chosen(g: Table, { p, op, card, mode, price }: ChoiceRequest): Answer {
     : "no"
 }
 
-/** It never bets and draws no chance. With `fast`, as in simulations, it doesn't pay for an unseen card. */
+/** It never bets and draws no chance. In simulations (`fast`) it buys no card in place of one from the middle. */
 export function autoAnswer(g: Table, req: Request, _rng?: PkRng, fast = false): Answer {
   if (req.kind === "bet") return ["call"]
   return req.kind === "select" ? selected(g, req, fast) : chosen(g, req)

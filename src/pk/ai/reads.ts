@@ -39,7 +39,7 @@ function honesty(g: Table, j: number): number {
   return clamp(2 - (3 * (raises + 1)) / (raises + calls + checks + folds + 6), 0, 1)
 }
 
-/** The weakest strength that seat j plausibly holds now. Each bet and raise tells more than the one before. */
+/** The weakest strength that seat j plausibly holds now. Each bet and raise adds to what the ones before told. */
 export function oppFloor(g: Table, j: number): number {
   const tight = 1 - Math.min(1, 1.3 * oppVpip(g, j))
   const honest = honesty(g, j)

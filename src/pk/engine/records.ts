@@ -78,8 +78,9 @@ export type Request = BetRequest | SelectRequest | ChoiceRequest
 export type Answer = ["fold" | "call"] | ["raise", number] | PkCard[] | string
 
 export interface EventValues {
-  /** Seats. */
+  /** A seat. */
   p?: number
+  /** A seat, or a card of Fast 10's low pile. */
   b?: number
   n?: number
   k?: number

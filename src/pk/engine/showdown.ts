@@ -65,7 +65,7 @@ function bestAt(field: keyof Shown, eligible: readonly number[], shows: Shows): 
   return best
 }
 
-/** The equal parts of a pot by their tags, and the field that wins each. */
+/** The parts of a pot by their tags, and the field that wins each. */
 export const PARTS: Record<Showdown, Record<string, keyof Shown>> = {
   hi: { high: "hi" },
   hilo: { high: "hi", low: "low" },

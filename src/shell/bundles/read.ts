@@ -37,7 +37,7 @@ export const BUNDLE_SOUND_RE = /(?:^|\/)sounds\/(sv|ru|en)\/([^/]+\.(?:wav|mp3|o
 
 const bare = (name: string, ending: string) => name.slice(0, -ending.length)
 
-/** A hundred times what the largest shipped pack has. Parsing more would crash the page. */
+/** Over twenty times what the largest shipped pack has. Parsing more would crash the page. */
 const LARGEST_TEXT = 8 << 20
 
 /** Reads JSON text that must hold a record. */

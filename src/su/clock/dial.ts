@@ -18,7 +18,7 @@ export const SU_HILITE = "#ffe27a"
 export const SU_HILITE_EDGE = "#f0a020"
 const RIM = "#2d2a3e"
 const FAINT = "#7d7893"
-/** The smallest writing, in radii: 14 px on a phone. */
+/** The smallest writing, in radii. */
 const SMALL = 0.13
 
 export const suf = (n: number): number => Math.round(n * 100) / 100

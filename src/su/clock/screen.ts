@@ -124,7 +124,7 @@ function drawSteps(): void {
   )
 }
 
-/** Everything below the dial. */
+/** Everything but the dial and the step buttons. */
 export function suclockRender(): void {
   drawDigital()
   $("sulNote").textContent = noteText()

@@ -169,7 +169,7 @@ export function xvdrPasteSheet(then: () => void): void {
   })
 }
 
-/** The page never sees the code's text, so it can't give it back: it asks before the code is forgotten. */
+/** The page doesn't keep the code's text, so it can't give it back: it asks before the code is forgotten. */
 export function useAnotherCode(then: () => void): void {
   const forget = () => {
     nativeTry("dropForget")

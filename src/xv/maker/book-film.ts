@@ -20,7 +20,7 @@ export function xvmVideoFormat(): { mime: string; ext: string } | null {
   return mime ? { mime, ext: xvvExt(mime) } : null
 }
 
-/** The shape of the middle page decides. */
+/** The middle one of the pages' shapes, by width / height, decides. */
 export function frameSize(pages: Page[]): [width: number, height: number] {
   const ratios = pages.map(page => numberOr(page.ar, 1)).sort((a, b) => a - b)
   const middle = ratios[Math.floor(ratios.length / 2)]

@@ -22,9 +22,9 @@ export interface About extends Place {
   /** Of a voice that takes its page's place, however short it is. */
   meant?: boolean
   /** Of a film or photo. */
-  type?: string
   ar?: number
   /** Of a film. */
+  type?: string
   ms?: number
   size?: { w: number; h: number }
 }

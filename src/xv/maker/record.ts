@@ -216,7 +216,7 @@ export function holdRemoved(book: Draft): void {
   delete book.fresh
 }
 
-/** The shelf's books that only this page has. */
+/** The shelf's books that only this page has as they are now. */
 export const heldBooks = (): [id: string, book: Draft][] => [...REFUSED].filter(([, book]) => !book.removed)
 
 /** Every book that is stored or held, made or added. */

@@ -204,7 +204,7 @@ export function xvvWatchSheet(book: Draft, page: Page): void {
 
 const dubbed = () => $<HTMLVideoElement>("xvmReadVid")
 
-/** On the reading screen a scene's film runs silent exactly while the new voice is recorded. */
+/** On the reading screen a scene's film runs silent while a voice is recorded or listened to. */
 export function xvvReadShow(R: ReadingState, page: Page): void {
   const film = filmOf(R.book, page)
   const key = film ? `${page.id}|${Number(R.rec)}` : ""

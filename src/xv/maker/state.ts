@@ -22,7 +22,7 @@ export interface Draft {
   fresh?: Safe[]
 }
 
-/** A JPEG with its width / height. */
+/** A picture file with its width / height. */
 export interface Photo {
   blob: Blob
   ar: number

@@ -8,7 +8,7 @@ import { type Draft, type Photo, type Snapshot, type SplitEntry, type UndoList, 
 
 /*
  * Turns, splits and crops can be taken back while their book is open. A photo that was taken again or cut in two
- * waits with its page for good.
+ * waits with its page, also after that.
  */
 
 export const XVM_UNDO_MAX = 30

@@ -22,7 +22,7 @@ export type OtherReading = Omit<MediaRef, "f"> & {
   waits?: boolean
 }
 
-/** A photo that was taken again, with the marks as they were. It never leaves the phone either. */
+/** A photo that was taken again or cut in two, with the marks as they were. It never leaves the phone either. */
 export interface OldPhoto {
   jpg: string
   ar?: number

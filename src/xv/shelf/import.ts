@@ -127,7 +127,7 @@ function bookAt(id: string, record?: Partial<BookRecord>): XvBook | undefined {
   return change(new XvBook({ ...record.data, id }), { made, at: record.at })
 }
 
-/** Stores a book file, or fails with a message for the user. The caller reloads the list after its batch. */
+/** Stores a book file, or fails with what `failureLine` can tell. The caller reloads the list after its batch. */
 export async function xvImportFile(
   file: File,
   pack: Partial<BookRecord["pack"]> | null = null,

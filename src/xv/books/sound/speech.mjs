@@ -4,7 +4,7 @@ import { tmpdir } from "node:os"
 import { join } from "node:path"
 import { encode, ROOT, run, samplesOf } from "./files.mjs"
 
-/** Slower than talk, and a single word slower still. The English voice ends so softly that nothing is cut off it. */
+/** Slower than talk. The English voice ends so softly that nothing is cut off it. */
 const MANNER = {
   sv: () => ({ speed: 125 }),
   ru: word => ({ speed: word ? 85 : 105 }),
