@@ -38,6 +38,8 @@ test("two people play to the win card and its replay", async ({ page }) => {
   await page.locator("#rClose").tap()
   await page.locator("#againBtn").tap()
   await play(page, "012345")
+  await page.locator("#c4New").tap()
+  await page.getByRole("button", { name: "Keep" }).tap()
   await page.locator("#c4Home").tap()
   await expect(page.locator("#c4home")).toBeVisible()
   expect(await replays(page)).toMatchObject([

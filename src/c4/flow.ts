@@ -1,5 +1,6 @@
 import { change } from "../kit/records.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
+import { closeDialog } from "../shell/dialog.ts"
 import { openReplay, replaySave } from "../shell/replay.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { SFX } from "../shell/sound.ts"
@@ -103,6 +104,8 @@ export function c4Entry(): ReplayEntry {
 }
 
 export function c4GameOver(winner: number): void {
+  // a new game may have been asked for while the last disc fell
+  closeDialog("askDlg")
   SFX.win()
   const entry = c4Entry()
   if (!C4.recorded) {
@@ -124,10 +127,12 @@ export function c4Undo(): void {
   c4Refresh()
 }
 
+/** Has the running game got somewhere? */
+export const c4WorthKeeping = (): boolean => !C4.over && C4.moves.length >= WORTH_KEEPING
+
 /** Leaves the game; one that had got somewhere stays as a replay. */
 export function c4Stop(): void {
   stopTimers()
-  const { board, over, moves, savedAt } = C4
-  if (board && !over && moves.length >= WORTH_KEEPING && moves.length !== savedAt) replaySave(c4Entry())
+  if (c4WorthKeeping() && C4.moves.length !== C4.savedAt) replaySave(c4Entry())
   change(C4, c4Fresh())
 }

@@ -1,8 +1,11 @@
 import { $, onClick } from "../kit/page.ts"
+import { askFirst } from "../shell/dialog.ts"
 import { onKeys, onResize } from "../shell/screens.ts"
+import { t } from "../shell/texts.ts"
 import { onPress } from "../shell/widgets.ts"
-import { c4NewGame, c4TryDrop, c4Undo } from "./flow.ts"
+import { c4NewGame, c4TryDrop, c4Undo, c4WorthKeeping } from "./flow.ts"
 import { C4 } from "./state.ts"
+import { c4t } from "./texts.ts"
 import { c4Draw } from "./view.ts"
 
 const columnOf = (event: Event): number =>
@@ -27,7 +30,10 @@ export function c4Wire(): void {
   })
   board.addEventListener("pointerleave", () => hoverOver(-1))
   onClick("c4Undo", c4Undo)
-  onPress($("c4New"), c4NewGame)
+  onPress($("c4New"), () => {
+    if (c4WorthKeeping()) askFirst(t("left_ask"), [c4t("new_game_button"), c4NewGame])
+    else c4NewGame()
+  })
   onResize("c4game", c4Draw)
   onKeys("c4game", ({ key }) => {
     if (!/^[1-7]$/.test(key)) return false

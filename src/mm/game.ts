@@ -2,11 +2,13 @@ import { $, onClick } from "../kit/page.ts"
 import { change } from "../kit/records.ts"
 import { redraw } from "../kit/redraw.ts"
 import type { ReplayEntry } from "../shell/activity.ts"
+import { askFirst } from "../shell/dialog.ts"
 import { openReplay, replaySave } from "../shell/replay.ts"
 import { onKeys, onResize } from "../shell/screens.ts"
 import { S, saveSettings } from "../shell/settings.ts"
 import { writeText } from "../shell/signs.ts"
 import { SFX } from "../shell/sound.ts"
+import { t } from "../shell/texts.ts"
 import { onPress } from "../shell/widgets.ts"
 import { hideWin, showWin } from "../shell/win.ts"
 import { drawBar } from "../table/bar.ts"
@@ -18,9 +20,12 @@ import { MM, mmBlank, mmNewPad } from "./state.ts"
 import { mmCodeText, mmColorName, mmStatsText, mmt } from "./texts.ts"
 
 const running = () => !!MM.cfg && !MM.over
+/** Has the running game got somewhere? */
+const worthKeeping = () => running() && MM.guesses.length >= 2
 const complete = () => MM.cur.length === MM.cfg?.len
 const seconds = () => (MM.over ? MM.secs : Math.floor((performance.now() - MM.startMs) / 1000))
 const openPad = () => mmShowPad(mmDrawGuess)
+const askNew = () => askFirst(t("left_ask"), [mmt("mm_new"), mmNewGame])
 
 /** Stops the clock, and a win card that is still to come. */
 export const mmClearTick = (): void => MM.timers.stop()
@@ -116,7 +121,7 @@ export function mmEnd(won: boolean): void {
 
 export function mmStop(): void {
   mmClearTick()
-  if (running() && MM.guesses.length >= 2) replaySave(mmEntry())
+  if (worthKeeping()) replaySave(mmEntry())
   MM.cfg = null
 }
 
@@ -137,7 +142,7 @@ export function mmDrawGuess(): void {
     { label: `⌫ ${mmt("mm_undo")}`, act: mmUndo, off: !cur.length },
     { label: mmt("mm_clear"), act: mmClear, off: !cur.length },
     { label: `🧩 ${mmt("mm_pad")}`, act: openPad },
-    { label: `↻ ${mmt("mm_new")}`, act: mmNewGame },
+    { label: `↻ ${mmt("mm_new")}`, act: worthKeeping() ? askNew : mmNewGame },
   ])
 }
 
