@@ -81,6 +81,8 @@ test("items are put out, dragged, turned and removed, and all is remembered", as
   await page.locator("#slClear").tap()
   await press(page, "Remove")
   await expect.poll(() => items(page)).toEqual([])
+  await page.locator("#slRun").tap()
+  await page.locator(".slbb .go", { hasText: "Edit" }).tap()
   await page.setViewportSize(SIZES["tablet sideways"])
   await expect(page.locator("#slgame")).toHaveClass(/slside/)
   await page.locator('.sltheme[data-key="desert"]').tap()
@@ -130,7 +132,7 @@ test("a run ends with its banner, and leaves the items where they were put", asy
   await expect(page.locator("#slPal")).toBeHidden()
   const lines = ["💥 2 crashed", "🚀 Rockets lifted off: 1", "🦖 Dinosaurs went along: 1"]
   await expect(page.locator(".slbl p")).toHaveText(lines)
-  await page.locator(".slbb button", { hasText: "Edit" }).tap()
+  await page.locator(".slbb button:not(.go)", { hasText: "Edit" }).tap()
   expect((await page.locator("#slCanvas").screenshot()).equals(before)).toBe(true)
   await page.locator("#slRun").tap()
   await expect(page.locator("#slBanner")).toBeVisible()

@@ -77,8 +77,8 @@ export function slTick(): void {
   if (now >= SL.endAt && !clouds.length) slFinish()
 }
 
-function bannerButton(label: string, action: () => void, classes = "mbtn"): HTMLElement {
-  const button = element(html`<button type="button" class="${classes}">${withSigns(label)}</button>`)
+function bannerButton(label: string, action: () => void, go = false): HTMLElement {
+  const button = element(html`<button type="button" class="mbtn ${go && "go"}">${withSigns(label)}</button>`)
   onPress(button, action)
   return button
 }
@@ -91,7 +91,8 @@ export function slFinish(): void {
   const lines = Object.entries({ ...slSummary(SL.sim), ...slSummaryThings(SL.sim) })
     .filter(([, n]) => n > 0)
     .map(([what, n]) => slt(`sum_${what}`, { n }))
-  if (!lines.length) lines.push(slt("sum_none"))
+  const empty = !lines.length
+  if (empty) lines.push(slt("sum_none"))
   draw(
     $("slBanner"),
     html`<h2 class="slbh">${slt("done_title")}</h2>
@@ -99,8 +100,9 @@ export function slFinish(): void {
       <div class="slbb"></div>`,
   )
   $("slBanner").lastElementChild!.append(
-    bannerButton(`▶ ${slt("sl_again")}`, slRun, "mbtn go"),
-    bannerButton(`✎ ${slt("sl_edit")}`, slStopRun),
+    // whoever can't read follows the green one, and an empty world would just end again
+    bannerButton(`▶ ${slt("sl_again")}`, slRun, !empty),
+    bannerButton(`✎ ${slt("sl_edit")}`, slStopRun, empty),
     ...(slFilmOk() ? [bannerButton(`🎬 ${slt("sl_film")}`, slFilm)] : []),
   )
   show("slBanner")
