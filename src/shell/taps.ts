@@ -151,6 +151,7 @@ export function dropBlindTaps(): void {
       // an iPad gives a late click the time of its hearing
       const late = isLate(event) || (byFinger && finger.late)
       if (!(byFinger && dropped) && !(late && isMove(event.target))) return
+      if (import.meta.env.DEV) console.info("Dropped: tapped before the last change was seen", event.target)
       drop(event)
       event.preventDefault()
     },
