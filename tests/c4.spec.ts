@@ -48,13 +48,14 @@ test("two people play to the win card and its replay", async ({ page }) => {
   ])
 })
 
-test("no key counts while a disc falls, and an undo calls off the computer's move", async ({ page }) => {
+test("no key counts out of turn, and an undo calls off the computer's move", async ({ page }) => {
   await start(page, {})
   await holdClock(page)
   await page.keyboard.type("415")
   await expect(page.locator(".c4fall")).toHaveCount(1)
   await page.clock.runFor(300)
   await expect(discs(page)).toHaveCount(1)
+  await page.keyboard.type("1")
   await page.locator("#c4Undo").tap()
   await page.clock.runFor(2000)
   await expect(discs(page)).toHaveCount(0)
@@ -65,18 +66,24 @@ test("no key counts while a disc falls, and an undo calls off the computer's mov
   await expect(discs(page)).toHaveCount(0)
 })
 
-test("an undo of the winning move calls off the win card", async ({ page }) => {
+test("an undo of the winning move calls off the win card, and a full board is a draw", async ({ page }) => {
+  const type = async (keys: string) => {
+    for (const key of keys) {
+      await page.keyboard.down(key)
+      await page.clock.runFor(250)
+      // held down, it drops no second disc
+      await page.keyboard.press(key)
+    }
+  }
   await start(page, { mode: "2p" })
   await holdClock(page)
-  for (const key of "1212121") {
-    await page.keyboard.down(key)
-    await page.clock.runFor(250)
-    // held down, it drops no second disc
-    await page.keyboard.press(key)
-  }
+  await type("1212121")
   await expect(page.locator("#c4Turn")).toHaveText("Player 1 wins!")
   await page.locator("#c4Undo").tap()
   await page.clock.runFor(2000)
   await expect(page.locator("#win")).toBeHidden()
   await expect(page.locator("#c4Turn")).toContainText("Player 1's turn")
+  await type("212121343434434343565656656565777777")
+  await expect(page.locator("#c4Turn")).toHaveText("It's a draw!")
+  await expect(page.locator("#c4Score")).toContainText("Draws: 1")
 })

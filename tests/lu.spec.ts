@@ -28,6 +28,7 @@ async function spell(page: Page, letters: string): Promise<void> {
 const squares = (page: Page) => page.locator("#luBoard .lusquare.full")
 
 test("a child spells a course to its stars, and the replay tells how", async ({ page }) => {
+  await page.addInitScript(() => localStorage.setItem("pn_lu_stats", '{"pets|en":{"best":7}}'))
   await openCourse(page, { ui: "en", lu: { lang: "en", helpAfter: 2 } })
   const stars = page.locator("#luBoard .lustars")
   const pulsing = page.locator("#luBoard .lutile.hint")
@@ -65,7 +66,7 @@ test("a child spells a course to its stars, and the replay tells how", async ({ 
   await expect(page.locator("#winText")).toHaveText("6 stars out of 9")
   await page.keyboard.press("Enter")
   const stats = await page.evaluate(() => localStorage.getItem("pn_lu_stats"))
-  expect(JSON.parse(stats!)).toEqual({ "pets|en": { best: 6, runs: 1 } })
+  expect(JSON.parse(stats!)).toEqual({ "pets|en": { best: 7, runs: 1 } })
 
   await page.locator("#replayBtn").tap()
   const told: string[] = []
@@ -93,7 +94,7 @@ test("a child spells a course to its stars, and the replay tells how", async ({ 
 
   await page.locator("#rClose").tap()
   await page.locator("#homeBtn").tap()
-  await expect(page.locator("#luCourses [data-course=pets]")).toContainText("★ 6/9")
+  await expect(page.locator("#luCourses [data-course=pets]")).toContainText("★ 7/9")
 })
 
 test("names follow the word language, buttons the menu's, and a faultless course says so", async ({

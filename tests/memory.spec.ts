@@ -3,14 +3,14 @@ import { expect, openHub, type Page, SIZES, test, turn } from "./page.ts"
 /** The clock stands still from here on, so two cards turn back only when they have been looked at. */
 const stopClock = async (page: Page) => page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000)
 
-/** Plays like a child with a perfect memory, and returns the number of tries. Ends with the last pair found. */
-async function playToTheEnd(page: Page): Promise<number> {
+/** Plays like a child with a perfect memory until the last pair is found. Tells the tries, and the lucky ones. */
+async function playToTheEnd(page: Page): Promise<[tries: number, lucky: number]> {
   const cards = page.locator("#board .mcard")
   await expect(cards.first()).toBeVisible()
   const count = await cards.count()
   await stopClock(page)
   const seen = new Map<string, number>()
-  let tries = 0
+  let [tries, lucky] = [0, 0]
   const turn = async (i: number) => {
     await cards.nth(i).tap()
     return (await cards.nth(i).getAttribute("aria-label"))!
@@ -37,7 +37,8 @@ async function playToTheEnd(page: Page): Promise<number> {
       const partner = seen.get(other)
       seen.set(other, second)
       await settled()
-      if (partner !== undefined && partner !== first) {
+      if (partner === first) lucky++
+      else if (partner !== undefined) {
         tries++
         await turn(partner)
         await turn(second)
@@ -45,7 +46,7 @@ async function playToTheEnd(page: Page): Promise<number> {
     }
     await settled()
   }
-  return tries
+  return [tries, lucky]
 }
 
 test("a child plays from the hub to the stars, and a parent steps through the replay", async ({ page }) => {
@@ -53,7 +54,7 @@ test("a child plays from the hub to the stars, and a parent steps through the re
   await openHub(page, { ui: "en", pairs: 3 })
   await page.locator("#tileMemory").tap()
   await page.locator("#themePanel .tile").nth(1).tap()
-  const tries = await playToTheEnd(page)
+  const [tries, lucky] = await playToTheEnd(page)
   await page.clock.resume()
   await expect(page.locator("#win")).toBeVisible()
   await expect(page.locator("#winText")).toHaveText("Well done!")
@@ -62,10 +63,12 @@ test("a child plays from the hub to the stars, and a parent steps through the re
   await page.locator("#replayBtn").tap()
   await expect(page.locator("#rTitle")).toHaveText("Start")
   await expect(page.locator("#rBoard .mcard")).toHaveCount(6)
-  for (let step = 0; step < 2 * tries; step++) await page.locator("#rNext").tap()
+  await page.locator("#rNext").tap()
+  await expect(page.locator("#rCaption")).toContainText("Try 1: the first card is turned")
+  for (let step = 1; step < 2 * tries; step++) await page.locator("#rNext").tap()
   await expect(page.locator("#rNext")).toBeDisabled()
   await expect(page.locator("#rTitle")).toHaveText(`Try ${tries} of ${tries}`)
-  await expect(page.locator("#rCaption")).toContainText(`Finished: ${tries} tries`)
+  await expect(page.locator("#rCaption")).toContainText(`${tries} tries, pairs from memory: ${3 - lucky}.`)
   await expect(page.locator("#rBoard .mcard.found")).toHaveCount(6)
 
   // the device's back key closes the replay and nothing else

@@ -44,6 +44,11 @@ test("a lost game shows its code; one that is left is saved but not counted", as
   await start(page, { len: 3, tries: 6 })
   for (let n = 0; n < 6; n++) await guess(page, 1, 1, 1)
   await expect(page.locator("#winText")).toContainText("Red - Red - Red")
+  // the next code is red, red, green: its colours in other places don't win
+  await page.evaluate(() => {
+    const draws = [0, 0, 0.2]
+    Math.random = () => draws.shift() ?? 0
+  })
   await page.locator("#againBtn").tap()
   await expect(page.locator("#mmSecret .hid")).toHaveCount(3)
   for (let n = 0; n < 2; n++) await guess(page, 1, 0, 0)

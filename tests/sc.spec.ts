@@ -50,15 +50,19 @@ test("a child plays a round to its stars, and again", async ({ page }) => {
   await expect(page.locator("#schome")).toBeVisible()
   await expect(page.getByRole("button", { name: "Addition" })).toContainText("90 %")
 
-  await page.getByRole("button", { name: "Addition" }).tap()
-  for (let i = 1; i <= 10; i++) {
-    await expect(page.locator("#scCount")).toHaveText(`Question ${i} of 10`)
-    for (const key of [...String(await sumOnShow(page)), "Enter"]) await page.keyboard.press(key)
-    if (i < 10) await page.keyboard.press("Enter")
+  // a worse round leaves the best result as it is
+  for (const misses of [0, 1]) {
+    await page.getByRole("button", { name: "Addition" }).tap()
+    for (let i = 1 - misses; i <= 10; i++) {
+      await expect(page.locator("#scCount")).toContainText(`Question ${i || 1} of 10`)
+      const typed = (await sumOnShow(page)) + (i ? 0 : 1)
+      for (const key of [...String(typed), "Enter"]) await page.keyboard.press(key)
+      if (i < 10) await page.keyboard.press("Enter")
+    }
+    // it counts although its card never comes
+    await page.locator("#scHome").tap()
+    await expect(page.getByRole("button", { name: "Addition" })).toContainText("100 %")
   }
-  // it counts although its card never comes
-  await page.locator("#scHome").tap()
-  await expect(page.getByRole("button", { name: "Addition" })).toContainText("100 %")
   await page.clock.resume()
   await page.reload()
   await start(page, 3, "Maths", "Addition")

@@ -89,6 +89,11 @@ test("undo keeps the counts, a hint takes two presses, and hints give no best ti
   await expect(page.locator("#winStars")).toHaveText("★☆☆")
   await page.locator("#homeBtn").tap()
   await expect(page.locator("#sdSetup")).toContainText("Best time: –")
+  // a level at random leaves the next one in line as it is
+  await press(page, "Random level")
+  await page.keyboard.type("h".repeat(32))
+  await page.locator("#homeBtn").tap()
+  await expect(page.locator(".sdlevel")).toHaveText("2")
 })
 
 test("the clock stands while the page is hidden, and heeds no date", async ({ page }) => {

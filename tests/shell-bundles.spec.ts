@@ -189,13 +189,23 @@ test("when storing an update fails the old bundle stays, and it can be tried aga
       IDBObjectStore.prototype.put = put
       throw new DOMException("full", "QuotaExceededError")
     }
+    // before that, the worker finds no room
+    const { postMessage } = Worker.prototype
+    Worker.prototype.postMessage = function (question: unknown[]) {
+      if (question[0] !== "trial") return postMessage.call(this, question)
+      Worker.prototype.postMessage = postMessage
+      this.onmessage!(new MessageEvent("message", { data: false }))
+    }
   })
   await page
     .locator("#packFile")
     .setInputFiles(await bundle({ name: "Zoo", version: "new" }, { "sv/ant.wav": "new" }))
-  await page.locator("#instGo").tap()
-  await expect(page.locator("#instBody")).toContainText("could not be stored")
-  expect(await stored(page)).toEqual({ "sv/ant.wav": "old", "sv/bee.wav": "old" })
+  for (const _ of "12") {
+    await page.locator("#instGo").tap()
+    await expect(page.locator("#instBody")).toContainText("could not be stored")
+    await expect(page.locator("#instGo")).toBeEnabled()
+    expect(await stored(page)).toEqual({ "sv/ant.wav": "old", "sv/bee.wav": "old" })
+  }
   await page.locator("#instGo").tap()
   await expect(page.locator("#instBody")).toContainText("Done!")
   expect(await stored(page)).toEqual({ "sv/ant.wav": "new" })

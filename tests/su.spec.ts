@@ -77,13 +77,14 @@ test("Count plays a range to its end, takes a vast one, and is saved once", asyn
   await expect(page.locator("#sucRanges .on")).toHaveText("by 10s")
   await turn(page, SIZES.phone)
 
-  await page.locator("#sucTo").fill("999 999 999 999 999")
+  await page.locator("#sucFrom").fill("999 999 999 999 999")
   await page.locator("#sucStep").fill("0")
   await page.locator("#sucStep").blur()
   await expect(page.locator("#sucStep")).toHaveValue("10")
-  await page.locator("#sucLast").tap()
-  await expect(page.locator("#sucDigits")).toHaveText("999999999999990")
+  await expect(page.locator("#sucDigits")).toHaveText("999999999999999")
   await expect(page.locator("#sucBlocks")).toContainText("Too many")
+  await page.locator("#sucLast").tap()
+  await expect(page.locator("#sucDigits")).toHaveText("109")
   await replayOfVisit(page, "11 •")
   await page.locator("#rNext").tap()
   await expect(page.locator("#rCaption")).toHaveText("10 - ten. A whole ten: 10!")
@@ -100,13 +101,13 @@ test("Say it says what is typed, and judges what was heard", async ({ page }) =>
   await expect(page.locator("#susWords")).toBeEmpty()
 
   await page.evaluate(() => {
-    Math.random = () => 0.415
+    Math.random = () => 0.999
   })
   await page.getByRole("button", { name: "Listen and write" }).tap()
   await press(page, ["2", "4", "go"])
   await expect(page.locator("#susMsg")).toContainText("Not quite")
-  await press(page, ["0", "4", "2", "go", "7"])
-  await expect(page.locator("#susWritten")).toHaveText("fyrtiotvå")
+  await press(page, ["0", "1", "0", "0", "go", "7"])
+  await expect(page.locator("#susWritten")).toHaveText("etthundra")
   await replayOfVisit(page, "3 • · 1/2")
 })
 

@@ -85,11 +85,13 @@ test("damaged outfits count as none, and undo reaches sixty changes back", async
   await expect(page.locator("#wrUndo")).toBeDisabled()
   const press = (what: string) =>
     page.locator(what).evaluate((button: HTMLElement) => {
-      for (let i = 0; i < 61; i++) button.click()
+      for (let i = 0; i < 60; i++) button.click()
     })
+  await tap(page, "sun-hat")
   await press('[data-key="crown"]')
   await press("#wrUndo")
-  expect(await outfits(page)).toEqual({ bear: { head: "crown" } })
+  await expect(page.locator("#wrUndo")).toBeDisabled()
+  expect(await outfits(page)).toEqual({ bear: { head: "sun-hat" } })
 })
 
 test("both screens fit at every size, and fade where a phone has room for a part", async ({ page }) => {

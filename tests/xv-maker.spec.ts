@@ -400,6 +400,7 @@ test("marks turn and split with their photo, and undo brings all back after a tr
   await told(page, "The book now has 5 pages (+1).")
   const [first, second] = (await stored(page)).data.pages
   expect([first.hotspots, first.megaphones]).toMatchObject([[{ box: [0, 0, 1, 0.5] }], []])
+  expect(first.former).toMatchObject([{ ar: 1.33333 }])
   expect(second).toMatchObject({ id: "p05", ar: 0.66667, megaphones: [{ x: 0.6, y: 0.8, size: 0.15 }] })
 
   await press(page, "Play the book")
@@ -788,6 +789,17 @@ test("what was written last arrives when the page is closed, however slow the st
   await page.reload()
   await tap(page, "tileXv")
   await expect(page.locator(".xvbook")).toContainText("Grandma's cats")
+
+  // a save that still waits to hear whether there is room
+  await page.evaluate(() => {
+    Worker.prototype.postMessage = () => {}
+  })
+  await page.locator("[data-do=edit]").tap()
+  await name.fill("Grandma's dogs")
+  await name.blur()
+  await page.reload()
+  await tap(page, "tileXv")
+  await expect(page.locator(".xvbook")).toContainText("Grandma's dogs")
 })
 
 test("what a full store refused outlasts the way to the shelf, and is stored once there is room", async ({

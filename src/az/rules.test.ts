@@ -92,7 +92,7 @@ describe("whole games between computers", () => {
         seed,
       )
       expect(rebuiltState).toEqual(state)
-      expect(game.phase).toBe("over")
+      expect([game.phase, game.displays.length]).toEqual(["over", 2 * n + 1])
       expect(journal.rng.some(([tag]) => tag === "s")).toBe(special)
     }
   })
@@ -152,6 +152,7 @@ describe("a take", () => {
 
   test("the first one from the centre brings the marker, unless the floor line is full", () => {
     const game = deal(newGame({ n: 3 }), [[4, 0, 0, 0, 0]], [1, 2, 0, 0, 0])
+    game.starter = 2
     game.floor[0] = [3, 3, 3, 3, 3, 3, 3]
     const lid = [...game.lid]
     game.doTake(-1, 1, 5)
@@ -302,19 +303,20 @@ describe("tiling", () => {
         [-1, 0],
       ]
       game.floor = [
-        [3, AZ_MARKER],
+        [3, 3, 3, 3, 3, 3, AZ_MARKER],
         [1, 1, 1],
       ]
+      game.score[0] = 20
     })
     // the second tile lies below the first
     expect([game.score, game.roundGain]).toEqual([
-      [1, 0],
-      [1, 0],
+      [9, 0],
+      [-11, 0],
     ])
     expect(game.lastWall).toEqual([[0, 5], []])
     expect(game.lines[0][2]).toEqual([2, 2])
     expect(game.log.filter(([key]) => key === "log_floor")).toEqual([
-      ["log_floor", 0, [2]],
+      ["log_floor", 0, [14]],
       ["log_floor", 1, [0]],
     ])
   })
@@ -326,7 +328,7 @@ describe("tiling", () => {
       game.lines[0][1] = [1, 2]
       game.lines[0][2] = [1, 3]
       game.lines[1][0] = [2, 1]
-      game.floor[0] = [3]
+      game.floor[0] = [3, 3]
     })
     expect(game.score[0]).toBe(4)
     expect(game.pending()).toEqual({ kind: "wall", player: 0, row: 1, colour: 1, cols: [0, 2, 3, 4] })
@@ -337,7 +339,7 @@ describe("tiling", () => {
     expect(game.pending()).toMatchObject({ player: 0, row: 2, cols: [0, 2, 4] })
     game.doWall(0)
     expect(game.pending()).toMatchObject({ player: 1, row: 0 })
-    expect(game.score[0]).toBe(6)
+    expect(game.score[0]).toBe(5)
     game.doWall(2)
     expect(game.phase).toBe("offer")
   })

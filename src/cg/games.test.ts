@@ -4,6 +4,7 @@ import { expect, it } from "vitest"
 import { CG_CHOICES, CG_DEFAULTS, type CgChoices } from "./defaults.ts"
 import { CG_AI_DELAY } from "./flow.ts"
 import "./games.ts"
+import { loadTexts } from "./matches.testing.ts"
 import { openWindow } from "./play-match.testing.ts"
 import { CGW } from "./window.ts"
 
@@ -34,4 +35,10 @@ it("a computer's turn takes long enough to be followed where no tricks are playe
       if (round.need) expect(ms, game.gid).toBeGreaterThanOrEqual(card)
     }
   }
+})
+
+it("names everybody who shares a victory", () => {
+  loadTexts()
+  const win = openWindow(CGW.games[0], 4, 1)
+  expect(win.finalMessage([1, 3], win.names)).toMatch(/AI 1\D+AI 3/)
 })

@@ -15,6 +15,8 @@ export interface MatchTests {
   settings?: Settings
   /** Further matches: choices of the lobby, or options that matter together. */
   options?: Settings[]
+  /** The score that ends a match, unless it is the "_target" of `settings`. */
+  target?: number
   /** Matches for each number of players at the two fast levels. */
   seeds?: number
   /** The game's own checks; runs before every decision and after each deal has been booked. */
@@ -66,7 +68,7 @@ function ruleOptions(win: TrickWindow): Settings[] {
 
 /** The tests that every game passes: whole matches with every number of players, level and rule option. */
 export function wholeMatches(game: CardGame, tests: MatchTests = {}): void {
-  const { settings = {}, options = [], seeds = 2 } = tests
+  const { settings = {}, options = [], seeds = 2, target } = tests
   const { GID, PREFIX, PLAYER_CHOICES, PLAYERS_KEY, RULES_DIR } = game.cls
   const usual = CG_DEFAULTS[PLAYERS_KEY] as number
   const watch = (win: TrickWindow) => {
@@ -93,6 +95,16 @@ export function wholeMatches(game: CardGame, tests: MatchTests = {}): void {
         playMatch(game, players, 101 + i, level, { settings: { ...settings, ...option }, watch })
       }
     })
+
+    const end = (settings[`${PREFIX}_target` as keyof Settings] as number) ?? target
+    if (end)
+      it("end at the target and not before, even after 39 deals", () => {
+        const match = Object.assign(openWindow(game, usual, 1, settings).match!, { round_index: 39 })
+        match.scores[0] = end - 1
+        expect(match.isOver()).toBe(false)
+        match.scores[0]++
+        expect(match.isOver()).toBe(true)
+      })
 
     it("have a simplest legal answer to everything", () => {
       for (const players of PLAYER_CHOICES) {

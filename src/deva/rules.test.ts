@@ -73,12 +73,15 @@ test.each<[string, Tokens, boolean]>([
   expect(!!game.placementOutcome(game.current, TILE, -1, tokens)).toBe(legal)
 })
 
-test("a covered crab costs and deadens its cell; the whole column is cleared", () => {
-  const game = table(0, { "1,1": "crab:-4", "1,5": "crab:-2", "2,3": "pearl_p" })
-  game.apply(lay(0))
+test("a covered crab costs and deadens its cell, as does the edge; the whole column is cleared", () => {
+  const spaces = { "1,6": "crab:-4", "1,1": "crab:-2", "2,3": "pearl_p" }
+  const game = table(5, spaces, { pearls: { p: 2, g: 4 } })
+  game.apply(lay(5))
   const [player] = game.players
   expect([player.crabPoints, [...player.spaces.keys()]]).toEqual([-4, ["2,3"]])
-  expect([0, 1].map(row => player.rightmost.activeAt(row))).toEqual(["waves", null])
+  expect([5, 6, 7].map(row => player.rightmost.activeAt(row))).toEqual(["waves", null, null])
+  // waves and fish, the pearls of each colour, a sand dollar, the crab and the edge
+  expect(player.score).toBe(4 + 5 + (5 + 9) + 1 - 4 - 1)
 })
 
 test("a frame's token is won once, while it lasts", () => {
@@ -142,8 +145,11 @@ test.each([
     )
   }
   expect([game.turn, Math.max(...game.players.map(player => player.placed))]).toEqual([game.first, 12])
-  if (mode === "both")
-    expect(game.players[game.first].firstHalf).toBe(Math.min(...game.halfTime!.map(([, score]) => score)))
+  expect(game.standings()[0].score).toBe(Math.max(...game.players.map(player => player.score)))
+  if (mode !== "both") return
+  expect(game.players[game.first].firstHalf).toBe(Math.min(...game.halfTime!.map(([, score]) => score)))
+  // ten spaces of each track are for one half
+  expect(Math.max(...game.players.flatMap(({ track }) => Object.values(track)))).toBeGreaterThan(10)
 })
 
 test("what is no game is not continued", () => {

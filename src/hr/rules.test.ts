@@ -7,8 +7,9 @@ import { HR_PLAYED } from "./computers.testing.ts"
 import { hrTrackSvg } from "./draw.ts"
 import { hrApprenticeMove, hrRankTable, hrResolveNormal } from "./race.ts"
 import { hrFrames, hrTip } from "./replay.ts"
+import { hrSeriesState } from "./result.ts"
 import { type HrCard, HrGame, hrFinalPlaces, hrMakeDeck } from "./rules.ts"
-import type { HrSettings } from "./state.ts"
+import { HR, type HrSettings } from "./state.ts"
 import { HrFlow } from "./steps.ts"
 import { HrPyRandom } from "./twister.ts"
 
@@ -23,6 +24,7 @@ test.each([
   ["it naps when it shares the lead", [3, 0, 3, 0, 0], "40000", false, [3, 1, 3, 0, 0]],
   ["it runs when it is behind", [3, 0, 4, 0, 0], "40000", false, [5, 1, 4, 0, 0]],
   ["tortoise, wolf and fox", [0, 0, 0, 0, 0], "04310", false, [0, 2, 2, 1, 0]],
+  ["tortoise and wolf with a card too few", [0, 0, 0, 0, 0], "03230", false, [0, 1, 1, 3, 0]],
   ["a Howl stops all but the wolf", [1, 1, 1, 1, 1], "11411", true, [1, 1, 4, 1, 1]],
   ["the lamb stops at a stream", [0, 0, 0, 0, 2], "00003", false, [0, 1, 0, 0, 4]],
   ["and leaves the one it stands at", [0, 0, 0, 0, 4], "00002", false, [0, 1, 0, 0, 7]],
@@ -69,13 +71,24 @@ test("equal points go to the better animal, and places are shared", () => {
   for (const [seat, bets] of ["12", "03", "04", "34"].entries()) g.players[seat].startBets = digits(bets)
   expect(hrFinalPlaces(g)).toEqual([digits("1203"), digits("3114")])
   expect(g.winners().map(({ idx }) => idx)).toEqual([1, 2])
+  expect(g.scores()).toEqual([5, 5, 5, 0])
+})
+
+test.each([
+  [2, [9, 5], true],
+  [3, [9, 5], false],
+  [3, [9, 9], true],
+])("after game %i of a championship of three with %j another one follows: %s", (game, totals, goesOn) => {
+  HR.series = { len: 3, game, totals }
+  expect(hrSeriesState(new HrGame(2, source()))[2]).toBe(goesOn)
 })
 
 test("an apprentice race with nothing on the table ends at once, and the game once an animal is home", () => {
-  const flow = new HrFlow(new HrGame(2, source(), true))
+  const flow = new HrFlow(new HrGame(2, source(), true, null, 0))
   const race = () => [flow.doSkip(), flow.doSkip(), flow.need().kind, flow.g.over]
   expect(race()).toEqual(["skip", "stuck", "race", false])
   flow.finishRace()
+  expect(flow.need()).toEqual({ kind: "play", p: 1 })
   flow.g.podium = [3]
   expect(race()).toEqual(["skip", "stuck", "race", true])
 })
@@ -119,6 +132,8 @@ test("whole games keep every card, and are rebuilt and replayed to the same end"
     expect([...g.deck, ...g.discard, ...held, ...g.play.map(([, card]) => card)].sort().join()).toBe(
       hrMakeDeck(g.apprentice).sort().join(),
     )
+    if (!g.apprentice) expect(held).toHaveLength(7 * g.n)
+    expect(g.players[0].startBets).toHaveLength(g.n === 2 ? 2 : 1)
   }
   for (let seed = 0; seed < 24; seed++) {
     const { game, journal, state, rebuiltState } = playAndRebuild(
@@ -127,6 +142,7 @@ test("whole games keep every card, and are rebuilt and replayed to the same end"
       seed,
     )
     expect(game.g.over).toBe(true)
+    if (!game.g.apprentice) expect(game.g.podium).toHaveLength(3)
     expect(rebuiltState).toEqual(state)
     const frames = hrFrames(journal)
     expect(frames).toHaveLength(1 + journal.acts.length + game.g.phaseNo)

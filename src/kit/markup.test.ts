@@ -7,5 +7,5 @@ test("values are escaped, nested markup is not escaped twice", () => {
   expect(row.text).toBe(
     '<b title="&lt;img src=x onerror=&quot;alert(&#39;1&#39;)&quot;&gt;&amp;">&lt;img src=x onerror=&quot;alert(&#39;1&#39;)&quot;&gt;&amp;</b>',
   )
-  expect(html`<p>${[row, row]}${null}${false}${0}</p>`.text).toBe(`<p>${row}${row}0</p>`)
+  expect(html`<p>${[row, "<"]}${null}${false}${0}</p>`.text).toBe(`<p>${row}&lt;0</p>`)
 })

@@ -38,8 +38,8 @@ test.each([
 })
 
 test("nouns follow their numbers", () => {
-  expect([1, 2, 5, 11, 12, 21, 22, 111].map(n => ldNoun(n, "apple", false, "ru")).join(", ")).toBe(
-    "1 яблоко, 2 яблока, 5 яблок, 11 яблок, 12 яблок, 21 яблоко, 22 яблока, 111 яблок",
+  expect([1, 2, 5, 11, 12, 14, 21, 22, 111].map(n => ldNoun(n, "apple", false, "ru")).join(", ")).toBe(
+    "1 яблоко, 2 яблока, 5 яблок, 11 яблок, 12 яблок, 14 яблок, 21 яблоко, 22 яблока, 111 яблок",
   )
   expect([2, 11, 21].map(n => ldNoun(n, "star", true, "ru"))).toEqual(["2 звезды", "11 звёзд", "21 звезду"])
   expect(ldNoun(21, "apple", false, "en")).toBe("21 apples")

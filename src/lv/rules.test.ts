@@ -3,7 +3,7 @@ import { LoggedRng, PlainSource } from "../journal/source.ts"
 import { pick, seeded } from "../kit/random.ts"
 import { answer, LV_ACTS, type LvAct, lvRunActs } from "./acts.ts"
 import { LvBrain, lvComputerStep } from "./ai.ts"
-import { LV_SKILLS, type LvCard, type LvSettings, lvBuildDeck } from "./box.ts"
+import { LV_ACTION_CARDS, LV_JOKER, LV_SKILLS, type LvCard, type LvSettings, lvBuildDeck } from "./box.ts"
 import { type LvCounts, type LvDie, type LvKind, lvShareOut } from "./casino.ts"
 import { lvView } from "./draw.ts"
 import { EVERYTHING, playGame } from "./games.testing.ts"
@@ -19,7 +19,7 @@ import type { LvRequest } from "./turns.ts"
 const dice = (text: string) =>
   text.split(" ").map((die): LvDie => [Number(die[0]), (die[1] ?? "n") as LvKind])
 
-/** Seat 0 of two has rolled this and holds those cards. Every casino has one note of 50. */
+/** Seat 0 has rolled this and holds those cards. Every casino has one note of 50. */
 function rolled(roll: string, cards: LvCard[] = [], more: LvSettings = {}): LvGame {
   const source = Object.assign(new PlainSource(seeded(1)), { randrange: () => 0 })
   const g = new LvGame({ num_players: 2, ...more }, source)
@@ -84,18 +84,21 @@ test("a rainbow card ranks as 40, and money is written in dollars", () => {
 })
 
 test("the slot machine takes each value once, and equal dice are decided by their sum", () => {
-  const g = rolled("2b 3 5", [], { exp_slot: true })
+  const g = rolled("4b 3 5", [], { exp_slot: true })
   g.slot!.add(1, dice("3 3"))
-  expect([g.slotValues(), g.doPlace(0, 3, true), g.doPlace(1, 2, true), g.doPlace(0, 2, true)]).toEqual([
-    [2, 5],
+  expect([g.slotValues(), g.doPlace(0, 3, true), g.doPlace(1, 4, true), g.doPlace(0, 4, true)]).toEqual([
+    [4, 5],
     false,
     false,
     true,
   ])
+  expect(g.preview(6)).toEqual([[[0, 50]], []])
+  // the big die counts as two, not more
+  g.slot!.add(1, dice("1"))
   expect(g.preview(6)).toEqual([[[1, 50]], []])
 })
 
-test("a card that wins a tie is foretold at the first tie alone", () => {
+test("a card that wins a tie is foretold at the first tie alone, and wins no other", () => {
   const g = rolled("1", [], { white_dice: false })
   g.players[1].winTieOn = true
   for (const casino of g.casinos.slice(2, 5)) for (const seat of [0, 1]) casino.add(seat, dice("1"))
@@ -103,32 +106,57 @@ test("a card that wins a tie is foretold at the first tie alone", () => {
     { 1: 50 },
     [0, 0, 1, 2, 2, 0],
   ])
+  Object.assign(g, { turn: null, phase: "payout" })
+  for (const _ of g.casinos) g.advance()
+  expect(g.players.map(({ money }) => money)).toEqual([[], [50]])
 })
 
-test("a bounced die gives a seat that was out another turn", () => {
-  const g = rolled("4x 5")
+test("each bouncer throws out a die, which gives a seat that was out another turn", () => {
+  const g = rolled("4x 4x 5")
   Object.assign(g.players[1], { diceLeft: 0, whiteLeft: 0 })
-  g.casinos[3].add(1, dice("4"))
+  g.casinos[3].add(1, dice("4 4 4"))
   g.doPlace(0, 4, false)
-  expect([g.doBounce(0, 0, "n"), g.doBounce(0, 1, "n"), g.cur, g.players[1].diceLeft]).toEqual([
-    false,
-    true,
-    1,
-    1,
-  ])
+  const bounced = [0, 1, 1, 1].map(owner => g.doBounce(0, owner, "n"))
+  expect([bounced, g.cur, g.players[1].diceLeft]).toEqual([[false, true, true, false], 1, 2])
+})
+
+test("three begin with eight dice each and eight white ones in all, and each casino has 50 or more", () => {
+  const unshuffled = Object.assign(new PlainSource(seeded(1)), { shuffle() {} })
+  const g = new LvGame({ num_players: 3, exp_big: true, exp_bouncer: true }, unshuffled)
+  const white = g.casinos.flatMap(({ stack }) => stack.get("W") ?? []).length
+  expect(g.players.map(player => player.ownInHand())).toEqual([8, 8, 8])
+  expect(g.players.reduce((sum, { whiteLeft }) => sum + whiteLeft, white)).toBe(8)
+  expect(g.casinos.map(casino => casino.money())).toEqual([50, 50, 60, 60, 60, 60])
+})
+
+test("the fourth round is the last, twin bonus cards count twice, and of equal totals the most notes win", () => {
+  const g = rolled("1", [], { exp_bonus: true })
+  Object.assign(g, { roundNo: 4, turn: null, phase: "payout", payoutIndex: 6 })
+  Object.assign(g.players[0], { money: [50, 50], roundNotes: [50, 50], bonusCards: [50, 50] })
+  Object.assign(g.players[1], { money: [90, 90, 20], bonusCards: [30, 40] })
+  g.advance()
+  expect(g.result).toEqual({ best: 250, winners: [1], on_notes: true })
+})
+
+test("each card has its time: before or after placing, or at the start of a later turn", () => {
+  const g = rolled("1 2 2 3 3 3", [...LV_ACTION_CARDS, LV_JOKER])
+  Object.assign(g.players[1], { diceLeft: 0, whiteLeft: 0 })
+  const playable = () => g.playableCards(0).join(" ")
+  expect([playable(), g.doubleValues()]).toEqual(["win_tie reroll doubles all_in three_notes joker", [2]])
+  g.doPlace(0, 3)
+  expect(playable()).toBe("win_tie take_back two_casinos early_score three_notes")
+  g.doPostDone(0)
+  expect(playable()).toBe("take_back skip three_notes")
+  g.doSkip(0, 2)
+  expect(g.casinos[2].stack.get(0)).toHaveLength(2)
 })
 
 test("2 casinos bars the first casino, and a die of All in stands for the second placement", () => {
-  const g = rolled("1 2 2 3", ["doubles", "reroll"])
+  const g = rolled("1 2 2 3", ["doubles", "reroll", "joker"])
   g.twoCasinosBy = 1
   g.doPlace(0, 1, false)
-  expect([g.pending(), g.doReroll(0), g.doDouble(0, 2, 0), g.doDouble(0, 2, 5), g.cur]).toEqual([
-    { what: "place", p: 0, second: true },
-    false,
-    false,
-    true,
-    1,
-  ])
+  expect([g.pending(), g.playableCards(0)]).toEqual([{ what: "place", p: 0, second: true }, ["doubles"]])
+  expect([g.doReroll(0), g.doDouble(0, 2, 0), g.doDouble(0, 2, 5), g.cur]).toEqual([false, false, true, 1])
   expect(g.casinos[5].stack.get(0)).toEqual(dice("6 6"))
   const h = rolled("1 2 3", ["all_in"])
   h.twoCasinosBy = 1
@@ -142,7 +170,7 @@ test("2 casinos bars the first casino, and a die of All in stands for the second
 })
 
 test("an early payout and its exchange interrupt the end of a turn, which then goes on", () => {
-  const g = rolled("1 2", ["exchange"])
+  const g = rolled("1 2", ["exchange"], { num_players: 3 })
   g.players[0].early = { idx: 0, turn: 0 }
   g.deck = [-40, 90]
   g.doPlace(0, 1, false)
@@ -216,6 +244,7 @@ test.each([
       )
       expect(journal.rng.map(([tag]) => tag)).not.toContain("u")
       const again = new LvGame(settings, new LoggedRng(journal.rng))
+      expect([game.roundNo, game.startPlayer]).toEqual([4, (again.startPlayer + 3) % game.n])
       lvRunActs(again, JSON.parse(JSON.stringify(journal.acts)))
       expect([again.log, again.players, again.result]).toEqual([game.log, game.players, game.result])
       const frames = lvFrames(journal)

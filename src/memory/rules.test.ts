@@ -25,7 +25,8 @@ test.each([
 
 test("more pairs than cards or numbers give as many as there are", () => {
   expect(buildDeck({ ...spec, pairs: 12 }, keys)).toHaveLength(10)
-  expect(buildDeck({ ...spec, mode: "num", pairs: 8, numMax: 5 }, [])).toHaveLength(10)
+  const numbers = buildDeck({ ...spec, mode: "num", pairs: 8, numMax: 5 }, []).map(({ num }) => num)
+  expect(numbers.sort()).toEqual([1, 1, 2, 2, 3, 3, 4, 4, 5, 5])
 })
 
 test("tries are judged by what had been seen", () => {

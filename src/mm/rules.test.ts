@@ -26,6 +26,10 @@ test("each peg of the secret answers one peg of the guess at most", () => {
   }
 })
 
+test("a secret may have any of the colours", () => {
+  expect(new Set(mmGenerate(600, 5, seeded(3).next)).size).toBe(5)
+})
+
 test("the answers narrow down the possible codes", () => {
   const records = history("2345", "0011", "2233")
   expect(mmRemaining(4, 6, records)).toEqual([1296, 256, 56])

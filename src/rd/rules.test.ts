@@ -63,7 +63,7 @@ test.each<[Partial<RdSettings>, number, string, number]>([
   [{ waveWrap: "next" }, 1, "waveOver shove shake", 1],
 ])("the wave with %o over a holder on %i", (cfg, pos, happened, lies) => {
   const game = race({ 0: pos }, { 0: [5] }, cfg)
-  game.wavePos = pos + 1
+  for (let space = 9; space > pos; space--) game.advanceWave()
   expect(kinds(game.advanceWave())).toBe(happened)
   expect([game.wavePos, game.guppy(0).pos]).toEqual([lies, pos - 1])
 })
@@ -82,6 +82,10 @@ test("a rescue washes back the holder of the largest captive", () => {
   game.rescue(0)
   expect([8, 1, 7, 4].map(gid => game.guppy(gid).pos)).toEqual([0, 0, 0, 6])
   expect(game.guppy(2).capturedBy).toBe(4)
+})
+
+test("a race is won when the last guppy is on the beach", () => {
+  expect([9, 10].map(pos => race({ 0: 10, 1: 10, 2: 10, 3: pos }).checkWinner())).toEqual([null, 0])
 })
 
 test("an exact finish refuses a spin past the beach", () => {
@@ -119,6 +123,7 @@ test.each([1, 2, 3, 4, 5, 6])("race %i can be saved after every turn and replays
     else if (pick) game.applyMove(pick, face)
     turns.push({ p, face, gid: pick?.gid ?? null })
     game.nextPlayer()
+    expect(game.current).toBe(turns.length % game.n)
   }
   expect(rdSimulate({ cfg: game.cfg, turns }, turns.length).game.all()).toEqual(game.all())
 })

@@ -69,16 +69,19 @@ test("the deal comes from the top of the deck, and the start goes round the tabl
   expect(g.current).toBe(2)
 })
 
+const RUN2 = "2 3 6 8 10 12 14 16 18 20"
+const RUN3 = "2 3 4 8 10 12 14 16 18 20"
 const RUN4 = "3 9 10 11 20 21 22 23 30 40"
+const RUN5 = "3 9 10 11 20 21 22 23 24 40"
 const EVEN = "2 4 6 8 10 12 14 16 18 20"
 const RUN7 = "1 2 3 4 5 6 7 20 30 40"
 
 test.each<[Partial<RkOptions>, string[], number[]]>([
-  [{}, [RUN4, "5 9 7"], [175, 10]],
+  [{}, [RUN5, "5 9 7"], [275, 10]],
   [{}, [RUN7, "30 2"], [475, 5]],
   [{ bonus: false }, [RUN7, "30 2"], [75, 5]],
   [{ blitz: true }, [EVEN, "- 5 7", "1 5 7 - 9"], [100, 0, 15]],
-  [{ blitz: true }, [RUN4, EVEN], [175, 50]],
+  [{ blitz: true }, [RUN3, EVEN], [125, 50]],
   [{ markers: true }, [RUN7, ""], [9, -9]],
   [{ markers: true }, [EVEN, "", ""], [2, -1, -1]],
   [{ markers: true, partners: true }, [RUN4, "", "", ""], [6, -6]],
@@ -89,12 +92,21 @@ test.each<[Partial<RkOptions>, string[], number[]]>([
   expect(g.scoringTotals()).toEqual(totals)
 })
 
-test("two need a run to go out; exactly 500 ends the game, and equal totals tie", () => {
-  const mayGoOut = ({ g }: { g: RkGame }) => Object.assign(g, { racks: [rack(EVEN)] }).canGoRacko(0)
-  expect([begin(2), begin(2, { twoPlayerRule: false }), begin(3)].map(mayGoOut)).toEqual([false, true, true])
+test("two need a run of three to go out; exactly 500 ends the game, and equal totals tie", () => {
+  const mayGoOut = ({ g }: { g: RkGame }) =>
+    [RUN2, RUN3].map(cards => Object.assign(g, { racks: [rack(cards)] }).canGoRacko(0)).join()
+  expect([begin(2), begin(2, { twoPlayerRule: false }), begin(3)].map(mayGoOut)).toEqual([
+    "false,true",
+    "true,true",
+    "true,true",
+  ])
   const g = Object.assign(begin(2).g, { racks: [rack(RUN4), rack(EVEN)], totals: [325, 450] })
   g.goRacko(0)
   expect(g).toMatchObject({ gameOver: true, winnerTie: true, winnerIndex: 0 })
+  const racks = [RUN4, "", "", ""].map(rack)
+  const partners = Object.assign(begin(4, { partners: true }).g, { racks, totals: [0, 260, 325, 239] })
+  partners.goRacko(0)
+  expect(partners).toMatchObject({ gameOver: true, winnerTie: false, winnerTeam: 0 })
 })
 
 test("the computer's measures", () => {
@@ -153,7 +165,7 @@ test.each<[number, Partial<RkOptions>]>([
       if (g.roundScores) play("+")
       else journal.acts.push(...rkComputerTurn(g))
       const cards = [...g.racks.flat(), ...g.drawPile, ...g.discardPile].filter(Boolean)
-      expect([cards.length, new Set(cards).size]).toEqual([g.deckMax, g.deckMax])
+      expect([cards.length, new Set(cards).size]).toEqual([20 + 10 * n, 20 + 10 * n])
       live.set(journal.acts.length, state(g))
     }
     expect(g.gameOver).toBe(true)
@@ -182,7 +194,7 @@ function leftTwice() {
 
 test("a card that was in hand comes again, however often the game is left", () => {
   const { g, card, pile } = leftTwice()
-  expect([g.drawFromDrawPile(), g.drawPile]).toEqual([card, pile])
+  expect([g.drawFromDrawPile(), g.drawPile, g.discardPile.length]).toEqual([card, pile, 1])
 })
 
 test("a reshuffle that was never used is not taken for the next deal", () => {

@@ -70,6 +70,8 @@ test("a saved game that can't be played to its end counts as none", () => {
     hints: 0,
   }
   expect(sdCheckedSave({ acc: 7, g })).toEqual({ acc: 7, g: { ...g, moves: 1 } })
+  const fullButWrong = puzzle.map(given => given || 1)
+  expect(sdCheckedSave({ acc: 7, g: { ...g, grid: fullButWrong } })).not.toBeNull()
   expect(sdCheckedSave({ acc: "7", g })).toBeNull()
   const faults = [
     { size: 9 },

@@ -5,6 +5,9 @@ const MB = 1 << 20
 
 const refuse = (name: string) => () => Promise.reject(new DOMException("", name))
 
+/** How long the last file was when it was closed. */
+let left = 0
+
 /** A file on a disk with so much room. When nothing is left, a write may still tell of some bytes. */
 function openFile(free: number, whenFull: () => number): OpenFile {
   let size = 0
@@ -18,7 +21,9 @@ function openFile(free: number, whenFull: () => number): OpenFile {
     truncate(length) {
       size = length
     },
-    close() {},
+    close() {
+      left = size
+    },
   }
 }
 
@@ -51,18 +56,17 @@ test.each([
     ),
   ],
   ["Firefox goes on counting", false, folder(() => openFile(7 * MB, () => 32_600))],
+  ["Chromium doesn't open the file", false, folder(refuse("QuotaExceededError"))],
   ["Chromium doesn't open its folder", false, refuse("InvalidStateError")],
   ["WebKit has the file in use", true, folder(refuse("InvalidStateError"))],
   ["a private window has no folder", true, refuse("SecurityError")],
 ])("whether a book fits: %s", async (_, found, getDirectory) => {
-  expect(await answerTo(["trial", 0, 8 * MB], getDirectory)).toBe(found)
+  expect([await answerTo(["trial", 0, 8 * MB], getDirectory), left]).toEqual([found, 0])
 })
 
 test("half a piece of a recording is none", async () => {
-  const file = openFile(7 * MB, () => 32_601)
-  const recordings = { getDirectoryHandle: folder(() => file) }
+  const recordings = { getDirectoryHandle: folder(() => openFile(7 * MB, () => 32_601)) }
   const root = { getDirectoryHandle: async () => recordings }
   const piece = new Blob([new Uint8Array(8 * MB)])
-  expect(await answerTo([["recordings", "key", "0"], piece], async () => root)).toBe(false)
-  expect(file.getSize()).toBe(0)
+  expect([await answerTo([["recordings", "key", "0"], piece], async () => root), left]).toEqual([false, 0])
 })

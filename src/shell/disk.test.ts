@@ -78,7 +78,7 @@ async function written(write: Promise<unknown>): Promise<number | string> {
 
 test.each([
   ["a large book has room", 120, expect.any(Number)],
-  ["a large book has none", 100, "QuotaExceededError"],
+  ["a large book has none", 110, "QuotaExceededError"],
 ])("on a slow disk %s, and a recording doesn't wait for that", async (_, free, outcome) => {
   const { writeIfFits, writeSoon } = await import("./disk.ts")
   disk.free = free
@@ -111,4 +111,15 @@ test("a tab that was put to sleep in its turn holds up one recording for a while
     await vi.runAllTimersAsync()
     expect(await recording).toBeLessThan(limit)
   }
+})
+
+test.each([
+  [10, expect.any(Number)],
+  [7, "QuotaExceededError"],
+])("a recording of 2 MB on a disk with %i MB", async (free, outcome) => {
+  const { writeSoon } = await import("./disk.ts")
+  disk.free = free
+  const recording = written(writeSoon(2 * MB, async () => {}))
+  await vi.runAllTimersAsync()
+  expect(await recording).toEqual(outcome)
 })

@@ -107,30 +107,47 @@ test("what was made on a day without the copy joins what the day before had lost
   const first = await open({})
   first.writeStored("pn_list", [{ day: 0 }])
   first.writeStored("pn_best", { easy: [{ day: 0 }] })
-  for (const game of ["pn_a_save", "pn_b_save", "pn_c_save"]) first.writeText(game, "old")
+  for (const game of ["pn_a_slot1", "pn_b_save", "pn_c_save"]) first.writeText(game, '{"old":0}')
   await copied()
   const late = { ...first.quick }
   first.writeStored("pn_list", [{ day: 1 }, { day: 0 }])
   first.writeStored("pn_best", { easy: [{ day: 1 }, { day: 0 }] })
-  for (const game of ["pn_a_save", "pn_b_save", "pn_c_save"]) first.writeText(game, "newer")
+  for (const game of ["pn_a_slot1", "pn_b_save", "pn_c_save"]) first.writeText(game, '{"newer":0}')
   await copied()
 
   copy.answers = false
   const second = await open(late)
   second.writeStored("pn_list", [{ day: 2 }, { day: 0 }])
   second.writeStored("pn_best", { easy: [{ day: 0 }, { day: 2 }] })
-  second.writeText("pn_a_save", "newest")
+  second.writeText("pn_a_slot1", '{"newest":0}')
   second.removeStored("pn_b_save")
   await copied()
 
   copy.answers = true
-  const third = await open({ ...second.quick })
+  const third = await open({ ...second.quick, other: "page" })
   expect(withoutMarks(third.quick)).toEqual({
     pn_list: JSON.stringify([{ day: 2 }, { day: 1 }, { day: 0 }]),
     pn_best: JSON.stringify({ easy: [{ day: 1 }, { day: 0 }, { day: 2 }] }),
-    pn_a_save: "newest",
-    pn_c_save: "newer",
+    pn_a_slot1: '{"newest":0}',
+    pn_c_save: '{"newer":0}',
+    other: "page",
   })
+})
+
+test("what finds no room in the quick store stays in the copy", async () => {
+  const { writeText } = await open({})
+  writeText("pn_a_save", "a long text")
+  await copied()
+  vi.spyOn(console, "warn").mockReturnValue()
+  const { setItem } = Quick
+  Quick.setItem = function (key, text) {
+    if (text === "a long text") throw new Error("full")
+    setItem.call(this, key, text)
+  }
+  await open({})
+  await copied()
+  Quick.setItem = setItem
+  expect((await open({})).quick).toHaveProperty("pn_a_save")
 })
 
 test("the copy of an earlier version of the app is read", async () => {

@@ -99,8 +99,10 @@ test("two tabs keep each other's work, and a game on show its choices", () => {
   const mine = toy()
   stored({ ui: "en", toy: { level: 3, world: { seed: 1 }, stats: { games: 4 }, later: 7 } })
   mine.names[1] = "Bo"
+  Object.assign(mine.stats, { won: 1 })
   saveSettings()
-  const joined = { ui: "en", toy: { names: ["Ada", "Bo"], level: 3, stats: { games: 4 }, later: 7 } }
+  refreshSettings(false)
+  const joined = { ui: "en", toy: { names: ["Ada", "Bo"], level: 3, stats: { games: 4, won: 1 }, later: 7 } }
   expect(stored()).toMatchObject(joined)
   expect(S).toMatchObject({ ui: "sv", toy: { level: 2, world: null, stats: { games: 4 } } })
 

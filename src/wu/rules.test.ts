@@ -44,19 +44,19 @@ test("without shared rounds only the very first counts, at once", () => {
 
 test("feeds open the next slot and reach the goal inside one settling", () => {
   const game = garden({
-    dug: [13, 0, 0],
-    straw_cm: 17,
-    tunnel_cm: 20,
+    dug: [24, 0, 26],
+    daisy_cm: 25,
+    tunnel_cm: 31,
     daisy_bet: [0, 1, 1],
-    straw_bet: [0, 1, 1],
+    straw_bet: [0, 2, 1],
   })
   push(game, "blue", "blue", "blue")
   expect(game).toMatchObject({ straw_result: ["won", "lost", "lost"], finished: true, winners: [0] })
 })
 
 test.each([
-  [{ dug: [40, 0, 41] }, [0, 2], "compost", "lg_draw"],
-  [{ dug: [40, 48, 0], variant: true }, [1], "edge", "lg_win_edge"],
+  [{ dug: [40, 39, 41] }, [0, 2], "compost", "lg_draw"],
+  [{ dug: [47, 48, 0], variant: true }, [1], "edge", "lg_win_edge"],
   [{ dug: [3, 5, 5], supply: box({ yellow: 3 }) }, [1, 2], "supply", "lg_supply_end"],
 ])("the end of %o", (state, winners, reason, line) => {
   const game = garden(state)
@@ -104,7 +104,7 @@ test("a clever computer keeps short of a slot where it bet on another worm", () 
 test("chances count all of one round as first; the risk looks one round ahead", () => {
   expect(garden({ dug: [13, 13, 0] }).chances(14)).toEqual([1, 1, 0])
   expect(garden({ dug: [13, 13, 0], tie_round: false }).chances(14)).toEqual([1, 0, 0])
-  expect(garden({ supply: box({ blue: 2 }) }).chances(14)).toEqual([0, 0, 0])
+  expect(garden({ dug: [0, 0, 13], supply: box({ blue: 2 }) }).chances(14)).toEqual([0, 0, 0])
   expect(garden({ dug: [0, 10, 0] }).riskSlotGone(0, 14, 2000)).toBeCloseTo(0.5, 1)
 })
 

@@ -51,7 +51,7 @@ const storeOn = (records: Map<string, BookRecord>, written: BookRecord[] = []) =
     records.set(id, copy(record))
     written.push(record)
     if (sizeOf(STORE.records.values()) + sizeOf(written) > STORE.room)
-      throw new DOMException("", "QuotaExceededError")
+      throw new Error("nobody has asked for room")
     STORE.writes++
   },
 })

@@ -79,7 +79,7 @@ test("two windows that save by turns keep the readings of both, in two books", a
   const start = version(1, "start")
   await storeBook("cat", start)
   const windows = [1, 2].map(() => ({ at: start.at, read: "" }))
-  for (let turn = 0; turn < 6; turn++) {
+  for (let turn = 0; turn < 5; turn++) {
     const [mine, name] = [windows[turn % 2], "ab"[turn % 2]]
     mine.read += name
     // both in the same millisecond
@@ -87,11 +87,11 @@ test("two windows that save by turns keep the readings of both, in two books", a
     await storeBook("cat", record, mine)
     mine.at = record.at
   }
-  expect(await shelf()).toEqual({ cat: "Cat: bbb", "cat-earlier": "Cat (earlier): aaa" })
+  expect(await shelf()).toEqual({ cat: "Cat: aaa", "cat-earlier": "Cat (earlier): bb" })
 })
 
 test("each book that is put aside has a place of its own, and a full store changes nothing", async () => {
-  for (const at of [1, 2, 3]) await storeBook("cat", version(at, `${at}`))
+  for (const at of [1, 2, 3]) await storeBook("cat", version(at, `${at}`), { at: "another" })
   const books = { cat: "Cat: 3", "cat-earlier": "Cat (earlier): 1", "cat-earlier-2": "Cat (earlier 2): 2" }
   expect(await shelf()).toEqual(books)
   STORE.broken = true
@@ -170,13 +170,13 @@ test("a version that was only received stays where there is room, and never besi
   }
   await storeBook("cat", received(1, "one"))
   expect(await replace(2, "one")).toEqual({ ...dog, cat: "Cat: one" })
-  STORE.room = "dog, one, two".length
-  expect(await replace(3, "two")).toEqual({ ...dog, cat: "Cat: two" })
+  STORE.room = "dog".length + "one".length + "three".length
+  expect(await replace(3, "three")).toEqual({ ...dog, cat: "Cat: three" })
   STORE.room = Number.POSITIVE_INFINITY
   expect(await replace(4, "four")).toEqual({
     ...dog,
     cat: "Cat: four",
-    "cat-earlier": "(Cat (earlier): two)",
+    "cat-earlier": "(Cat (earlier): three)",
   })
 })
 

@@ -46,33 +46,38 @@ test.each<[string, string, number, Record<string, number>]>([
   ["american", "33333", 1, { Yahtzee: 50, "Full House": 0, "Four of a Kind": 15 }],
   ["american", "22333", 0, { "Full House": 25, "Three of a Kind": 13, "Four of a Kind": 0 }],
   ["american", "12346", 0, { "Small Straight": 30, "Large Straight": 0 }],
+  ["american", "13456", 0, { "Small Straight": 30, "Large Straight": 0 }],
+  ["american", "23456", 0, { "Large Straight": 40 }],
 ])("%s, %s, option %i", (variant, dice, opt, scores) => {
   expect(yzPossible(variant, faces(dice), opt)).toMatchObject(scores)
 })
 
 test.each([
-  ["standard", 15, 105 + 50],
-  ["topdown", 15, 105 + 50],
-  ["bottomup", 15, 105 + 50],
-  ["lightning", 15, 105 + 50],
-  ["maxi", 20, 126 + 100],
-  ["american", 13, 105 + 35],
-])("%s: two who throw alike fill %i lines each, get one bonus and tie", (variant, lines, upper) => {
-  const game = new YzGame(settings({ variant, names: ["A", "B"] }))
+  ["standard", 15, 3, 63 + 50],
+  ["topdown", 15, 3, 63 + 50],
+  ["bottomup", 15, 3, 63 + 50],
+  ["lightning", 15, 3, 63 + 50],
+  ["maxi", 20, 4, 84 + 100],
+  ["american", 13, 3, 63 + 35],
+])("%s: %i lines, %i of each face bring one bonus, a 1 less none", (variant, lines, alike, upper) => {
+  const game = new YzGame(settings({ variant, names: ["A", "B", "C"] }))
   const bonuses: number[] = []
   let turns = 0
   for (; !game.over; turns++) {
     const cat = game.nextForced()!
-    roll(game, String(YZ_UPPER.indexOf(cat) + 1 || 1).repeat(6))
+    const face = YZ_UPPER.indexOf(cat) + 1 || 1
+    // A lacks a single 1
+    const same = game.cur === 0 && cat === "Ones" ? alike - 1 : alike
+    roll(game, String(face).repeat(same) + String((face % 6) + 1).repeat(4))
     const write = game.score(cat)
     if (write.ok && write.gotBonus) bonuses.push(write.by)
   }
-  expect([turns, bonuses, game.upperTotal(0) + game.cards[0].bonus.score!]).toEqual([
-    2 * lines,
-    [0, 1],
+  expect([turns, bonuses, game.upperTotal(1) + game.cards[1].bonus.score!]).toEqual([
+    3 * lines,
+    [1, 2],
     upper,
   ])
-  expect(yzEndText(game)).toContain("A tie between A, B")
+  expect(yzEndText(game)).toContain("A tie between B, C")
   expect(game.roll()).toBe(false)
 })
 

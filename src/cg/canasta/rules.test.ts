@@ -55,22 +55,25 @@ describe("the rules", () => {
     expect([-5, 0, 1499, 1500, 2999, 3000].map(cnMinOpen)).toEqual([15, 50, 50, 90, 90, 120])
   })
 
-  it("freeze the pile under a turned wild card or red three, which leaves the game", () => {
-    const turned: Card[] = [
-      [3, "H", 0],
-      [2, "D", 1],
-      [9, "D", 1],
-    ]
+  it.each([
+    ["3H", "9♦"],
+    ["2D JkX", "2♦ Jk★ 9♦"],
+  ])("begin with the red threes laid, and the pile frozen when %s turns up", (special, pile) => {
+    // the eight replaces the 3♥ that is dealt
+    const turned = cardsOf(`8S ${special} 9D`).map(([rank, suit]): Card => [rank, suit, 1])
     const rest = cdiff(cnDeck(), turned)
-    const round = new CanastaRound(
-      2,
-      0,
-      [...rest.slice(0, 22), ...turned, ...rest.slice(22)],
-      newRng(1),
-      CG_DEFAULTS,
-      [0, 0],
-    )
-    expect([cardLabels(round.pile), round.frozen, round.red3]).toEqual(["2♦ 9♦", true, [[], []]])
+    const deck = [...rest.slice(0, 22), ...turned, ...rest.slice(22)]
+    const round = new CanastaRound(2, 0, deck, newRng(1), CG_DEFAULTS, [1500, 0])
+    expect([round.pile, round.red3.flat()].map(cardLabels)).toEqual([pile, "3♥"])
+    expect([round.frozen, round.need, round.openingNeed(0)]).toEqual([true, ["draw", 1], 90])
+  })
+
+  it("free a pile that is taken, and freeze it again under a discarded wild card", () => {
+    const { round } = table("AS AH 2C 5S", { pile: "4S AD", frozen: true })
+    round.resolveDraw(0, "pile", cardsOf("AS AH"))
+    expect(round.frozen).toBe(false)
+    round.discardCard(0, [2, "C"])
+    expect([cardLabels(round.pile), round.frozen, round.need]).toEqual(["2♣", true, ["draw", 1]])
   })
 
   it("replace drawn red threes", () => {
@@ -82,23 +85,32 @@ describe("the rules", () => {
   it.each<[string, Laid, string[]]>([
     ["AS AH 2C 5S", { pile: "4S AD" }, ["A♠ A♥", "A♠ 2♣", "A♠ A♥ 2♣"]],
     ["AS AH 2C 5S", { pile: "4S AD", frozen: true }, ["A♠ A♥"]],
-    ["7S 7H JkX 5S", { pile: "AS 7D" }, ["7♠ Jk★", "7♠ 7♥ Jk★"]],
+    ["KS KH 2C 5S", { pile: "AS KD" }, ["K♠ K♥ 2♣"]],
     ["5S 6S", { pile: "7D", melds: ["7S 7H 7C"] }, [""]],
     ["7D 6S", { pile: "7D", melds: ["7S 7H 7C"], frozen: true }, []],
     ["3S 3C 2S 2H", { pile: "3S", melds: [KINGS] }, []],
     ["2S 2H 5S", { pile: "2C", melds: [KINGS] }, []],
-    ["AS AH", { pile: "AD" }, []],
+    ["AS AH", { pile: "AD", melds: [KINGS], settings: { cn_out: 2 } }, []],
   ])("let %s take %j with %j", (hand, laid, options) => {
     expect(table(hand, laid).round.pileOptions(0).map(cardLabels)).toEqual(options)
   })
 
+  it("go out with the last card, laid or discarded", () => {
+    const { round } = table("", { stock: "KD", melds: [KINGS] })
+    round.resolveDraw(0, "stock")
+    const other = round.cloneSim()
+    round.layMeld(0, round.hands[0])
+    other.discardCard(0, other.hands[0][0])
+    expect([round.out_player, other.out_player]).toEqual([0, 0])
+  })
+
   it("go out with a pile take that empties the hand, score the side and tell how", () => {
-    const { win, round } = table("AS AH", { pile: "AD", melds: [KINGS, "5S 5S 5H 5H 5C 2C 2D"] })
+    const { win, round } = table("AS AH", { pile: "AD", melds: [KINGS, "5S 5S 5H 5H 5C 2C JkX"] })
     round.red3 = [cardsOf("3H"), cardsOf("3D 3D")]
     round.resolveDraw(0, "pile", round.hands[0])
-    expect(round.result).toEqual({ delta: [570 + 365 + 60 + 100 + 100 - 5, -200 - 10], out: 0 })
+    expect(round.result).toEqual({ delta: [570 + 395 + 60 + 100 + 100 - 5, -200 - 10], out: 0 })
     expect(win.dealItems()).toEqual([
-      ["Cards laid out", [195, 0]],
+      ["Cards laid out", [225, 0]],
       ["Canastas", [800, 0]],
       ["Red threes", [100, -200]],
       ["Went out", [100, 0]],
@@ -108,19 +120,18 @@ describe("the rules", () => {
   })
 
   it.each([
-    [true, -805],
-    [false, 795],
+    [true, -790],
+    [false, 810],
   ])("with negative red threes %s give %i for all four and no canasta", (cn_red3_neg, points) => {
-    const { round } = table("", { settings: { cn_red3_neg } })
+    const { round } = table("", { melds: ["5S 5H 5C"], settings: { cn_red3_neg } })
     round.red3[0] = cardsOf("3H 3H 3D 3D")
     expect(round.sidePoints(0)).toBe(points)
   })
 
   it("play on after a tie at the top, but not beyond 40 deals", () => {
-    const match = Object.assign(new CanastaMatch(4, CG_DEFAULTS, newRng(1)), { scores: [5100, 5100] })
-    expect(match.isOver()).toBe(false)
-    match.round_index = 40
-    expect(match.isOver()).toBe(true)
+    const over = (scores: number[], round_index = 0) =>
+      Object.assign(new CanastaMatch(4, CG_DEFAULTS, newRng(1)), { scores, round_index }).isOver()
+    expect([over([5000, 4995]), over([5000, 5000]), over([5000, 5000], 40)]).toEqual([true, false, true])
   })
 })
 
@@ -178,14 +189,14 @@ describe("the computer", () => {
 
 describe("the window", () => {
   it("counts an opening over several lays, which can be taken back", () => {
-    const { win, round } = table("KS KS KH 5S 5H 5C 8S 8H 8C QS")
+    const { win, round } = table("8S 8S 8H 7S 7S 7H 7D QS")
     const lay = (labels: string) => {
       mark(win, labels)
       win.actLay()
     }
     win.onHotspot("stock")
-    lay("K♠ K♠ K♥")
-    lay("5♠ 5♥ 5♣")
+    lay("8♠ 8♠ 8♥")
+    lay("7♠ 7♠ 7♥")
     expect([round.pendingPoints(0), win.meldGroups().map(group => group.cls)]).toEqual([
       45,
       ["pending", "pending"],
@@ -195,10 +206,11 @@ describe("the window", () => {
     win.actDiscard()
     expect(win.status).toContain(CN_REFUSALS.pending)
     round.undoPending(0)
-    expect(round.hands[0]).toHaveLength(11)
-    lay("K♠ K♠ K♥")
-    lay("8♠ 8♥ 8♣")
-    expect([round.opened[0], [...round.melds[0].keys()]]).toEqual([true, [13, 8]])
+    expect([round.hands[0].length, round.pendingPoints(0)]).toEqual([9, 0])
+    lay("8♠ 8♠ 8♥")
+    lay("7♠ 7♠ 7♥")
+    lay("7♦")
+    expect([round.opened[0], [...round.melds[0].keys()]]).toEqual([true, [8, 7]])
   })
 
   it("adds a joker by a tap on the own meld, and says why other lays are refused", () => {
@@ -260,7 +272,8 @@ describe("the window", () => {
       "To take the pile, mark matching cards first.",
     ],
   ])("offers of a pile of %s with %j what can be done", (pile, laid, status, banner) => {
-    const { win } = table("5S 5H 6S QS JkX", { pile, ...laid })
+    const { win, round } = table("5S 5H 6S QS JkX", { pile, ...laid })
+    round.beginTurn(0)
     win.humanDecide("draw")
     expect([win.status, win.handBanner()]).toEqual([status, banner])
   })

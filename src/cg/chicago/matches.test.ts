@@ -9,8 +9,9 @@ wholeMatches(games[0], {
   // with five players and three exchanges the stock runs out
   options: [{ ch_players: 5, ch_swaps: 3 }],
   watch(win: ChicagoWindow) {
-    const { need, delta } = win.rnd!
+    const { need, delta, announced } = win.rnd!
     if (need) return
+    expect(announced).toHaveLength(win.settings.ch_swaps)
     const items = win.dealItems().map(([, item]) => item)
     const sums = win.names.map(name =>
       sumOf(items.filter(([who]) => who === name).map(item => Number(item[1]))),

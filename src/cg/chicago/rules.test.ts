@@ -47,23 +47,24 @@ it.each([
 describe("the exchanges", () => {
   it.each([
     [`3S 3C 5S 8C KS / ${NOTHING}`, [1, 0]],
+    [`3S 3C 3D 8C KS / ${NOTHING}`, [3, 0]],
     ["3S 3C 5S 8C KS / AH AD 7H 9D JD", [0, 0]],
   ])("of %s score %j at once", (hands, delta) => {
     expect(kept(hands).delta).toEqual(delta)
   })
 
   it("skip a seat with 41 points, whose hand counts all the same", () => {
-    const round = deal(`3S 3C 5S 8C KS / ${NOTHING}`, [41, 40])
+    const round = deal(`3S 3C 3D 8C 8S / ${NOTHING}`, [41, 40])
     round.resolveExchange(1, [])
     expect([round.delta, round.need]).toEqual([
-      [1, 0],
+      [6, 0],
       ["exchange", 1],
     ])
   })
 
   it("pass at once when every seat has 41 points", () => {
-    const round = deal(`3S 3C 5S 8C KS / ${NOTHING}`, [41, 45])
-    expect([round.delta, round.announced.length, round.need]).toEqual([[1, 0], 2, ["call", 0]])
+    const round = deal(`3S 3C 3D 3H KS / ${NOTHING}`, [41, 45])
+    expect([round.delta, round.announced.length, round.need]).toEqual([[8, 0], 2, ["call", 0]])
   })
 
   it("refuse a foreign or repeated card without a trace", () => {
@@ -88,20 +89,22 @@ describe("the exchanges", () => {
     const match = new ChicagoMatch(2, CG_DEFAULTS, newRng(1))
     match.book([0, 40])
     match.finishRound(round)
-    expect([round.need, round.tricks_played, match.isOver(), match.winners()]).toEqual([null, 0, true, [0]])
+    expect([round.need, round.tricks_played, match.scores]).toEqual([null, 0, [20, 40]])
+    expect([match.isOver(), match.winners()]).toEqual([true, [0]])
   })
 })
 
 it.each([
-  ["the last trick with a two", `2S 5S 8S KS AC / ${NOTHING}`, false, [5, 0]],
-  ["a Chicago, with nothing for its last trick", `2S 5S 8S KS AC / ${NOTHING}`, true, [15, 0]],
-  ["a failed Chicago", "3H 5S 8S KS AC / 4H 7H 9H QH JD", true, [-15, 2]],
-  ["the higher pair at the end", "3S 3C 5S 8C KS / AH AD 7H 9D JD", false, [2, 1]],
-  ["equal straights", "5S 6S 7S 8S 9C / 5H 6H 7H 8H 9D", false, [2, 0]],
-])("scores %s", (_, hands, calls, delta) => {
+  ["the last trick with a two, and a flush twice", `2S 5S 8S KS AS / ${NOTHING}`, null, [5 + 2 * 5, 0]],
+  ["a Chicago, with nothing for its last trick", `2S 5S 8S KS AC / ${NOTHING}`, 0, [15, 0]],
+  ["the second seat's Chicago, and its hand twice", `${NOTHING} / 2S 3S 4S 5S 6S`, 1, [0, 15 + 2 * 11]],
+  ["a failed Chicago with two pairs", "2H 8S 8C AS AC / 4H 7H 9H QH JD", 0, [2 * 2 - 15, 2]],
+  ["the higher pair at the end", "3S 3C 5S 8C KS / AH AD 7H 9D JD", null, [2, 1]],
+  ["equal straights", "5S 6S 7S 8S 9C / 5H 6H 7H 8H 9D", null, [2, 0]],
+  ["a straight", `5S 6S 7S 8S 9C / ${NOTHING}`, null, [2 + 2 * 4, 0]],
+])("scores %s", (_, hands, caller, delta) => {
   const round = kept(hands)
-  round.resolveCall(0, calls)
-  if (!calls) round.resolveCall(1, false)
+  for (let seat = 0; round.need![0] === "call"; seat++) round.resolveCall(seat, seat === caller)
   const highFirst = (deal: ChicagoRound, seat: number) =>
     seat === 0 ? deal.legalFor(0).toSorted((a, b) => b[0] - a[0])[0] : chPolicy(deal, seat, newRng(1))
   expect(playOut(round, highFirst, newRng(1)).delta).toEqual(delta)

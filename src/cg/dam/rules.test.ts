@@ -1,5 +1,5 @@
 import { expect, it } from "vitest"
-import { cardLabels, cardsOf, cdiff, makeDeck, newRng, sumOf } from "../cards.ts"
+import { cardLabel, cardLabels, cardsOf, cdiff, makeDeck, newRng, sumOf } from "../cards.ts"
 import { CG_DEFAULTS } from "../defaults.ts"
 import { damAiDecide, damAiKeep, damAiTake, damExpect } from "./ai.ts"
 import { DamMatch, DamRound, damValue } from "./rules.ts"
@@ -29,18 +29,21 @@ it("pushes cards along the row, and a seat knows only the places it filled", () 
 })
 
 it("a discard must be kept, and after a round of such takes the pile must be used", () => {
-  const round = deal("AS")
+  const round = Object.assign(deal("AS 2S"), { discard_streak: 1 })
   expect(() => round.resolveTake(0, "discard")).toThrow("the discard pile is empty")
-  round.resolveTake(0, "pile")
-  round.resolveKeep(0, false)
-  for (const seat of [1, 0]) {
+  for (const seat of [0, 1]) {
+    round.resolveTake(seat, "pile")
+    round.resolveKeep(seat, false)
+  }
+  for (const seat of [0, 1]) {
     expect(round.canTakeDiscard()).toBe(true)
     round.resolveTake(seat, "discard")
     expect(() => round.resolveKeep(seat, false)).toThrow("must be kept")
     round.resolveKeep(seat, true)
     round.resolveKeep(seat, false)
   }
-  expect([round.canTakeDiscard(), damAiTake(round, 1, "normal", newRng(1))]).toEqual([false, "pile"])
+  expect(cardLabel(round.rows[0][0])).toBe("2♠")
+  expect([round.canTakeDiscard(), damAiTake(round, 0, "normal", newRng(1))]).toEqual([false, "pile"])
 })
 
 it("ends with the turn that empties the pile, and the lowest rows win", () => {

@@ -1,10 +1,11 @@
 import { describe, expect, it } from "vitest"
-import { cardLabel, cardLabels, cardsOf } from "../cards.ts"
+import { cardLabel, cardLabels, cardsOf, makeDeck, newRng } from "../cards.ts"
+import { CG_DEFAULTS } from "../defaults.ts"
 import { atDraw, mark } from "../meld/window.testing.ts"
 import { cgt } from "../texts.ts"
 import { rmAiDiscard, rmAiDraw } from "./ai.ts"
 import { games } from "./game.ts"
-import { rmCanExtend, rmClassify } from "./rules.ts"
+import { RummyRound, rmCanExtend, rmClassify } from "./rules.ts"
 import type { FemhundraWindow } from "./window.ts"
 
 /** The person is to draw; the other seat has laid 5♥ 6♥ 7♥ and holds 2♣ K♦. */
@@ -31,6 +32,11 @@ describe("the rules", () => {
     expect(cardsOf(`${yes} ${no}`).filter(card => rmCanExtend(cardsOf(meld), card))).toEqual(cardsOf(yes))
   })
 
+  it("deals six cards each, and lets the seat after the dealer begin", () => {
+    const { hands, need } = new RummyRound(3, 1, makeDeck(), newRng(1), CG_DEFAULTS)
+    expect([...hands.map(hand => hand.length), need]).toEqual([6, 6, 6, ["draw", 2]])
+  })
+
   it("refuses what is no meld, and a card named twice", () => {
     expect(["7H 7S", "7H 8H 9S", "7H 8H 10H"].map(cards => rmClassify(cardsOf(cards)))).toEqual([
       null,
@@ -42,11 +48,13 @@ describe("the rules", () => {
     expect(() => round.layMeld(0, cardsOf("7S 7D 7D"))).toThrow("cards not in hand")
   })
 
-  it("tells a run that begins with the ace as it reads", () => {
-    const { round } = table("2D 3D AD 5S", "KS")
+  it("tells a run that begins with the ace as it reads, and lets the last card be discarded", () => {
+    const { round } = table("2D 3D AD", "KS")
     round.resolveDraw(0, "stock")
     round.layMeld(0, cardsOf("2D 3D AD"))
     expect(round.log_events.at(-1)![1].cards).toBe("A♦ 2♦ 3♦")
+    round.discardCard(0, [9, "C"])
+    expect([round.need, round.result]).toEqual([null, { delta: [65, 0], out: 0 }])
   })
 
   it("gives a card's points to the seat that put it down, and 50 for going out", () => {
@@ -59,11 +67,14 @@ describe("the rules", () => {
     expect([round.need, round.result]).toEqual([null, { delta: [85, 0], out: 0 }])
   })
 
-  it("ends with nobody out when there is nothing to draw", () => {
-    const { round } = table("JS 4H", "10S", "9C")
+  it("ends with nobody out when the stock is empty and the next seat can't take the pile", () => {
+    const { round } = table("JS KH AH", "KS", "9C")
     round.resolveDraw(0, "stock")
-    round.discardCard(0, [9, "C"])
-    expect(round.result).toEqual({ delta: [-15, 0], out: null })
+    const other = round.cloneSim()
+    other.discardCard(0, [13, "H"])
+    expect(other.need).toEqual(["draw", 1])
+    round.discardCard(0, [11, "S"])
+    expect(round.result).toEqual({ delta: [-20, 0], out: null })
   })
 })
 
@@ -107,6 +118,8 @@ describe("the window", () => {
     win.actLay()
     expect(win.status).toBe("Not possible: first mark cards in your hand.")
     mark(win, "9♥ Q♥ 8♥")
+    win.actDiscard()
+    expect(win.status).toBe(cgt("meld_pick_one"))
     win.onHotspot("meld:0")
     expect([cardLabels(round.melds[0].cards), cardLabels(win.picked)]).toEqual(["5♥ 6♥ 7♥ 8♥ 9♥", "Q♥"])
     expect([win.status, win.journal.length]).toEqual([cgt("meld_cannot_add"), 3])

@@ -55,7 +55,7 @@ describe("a deal", () => {
   const OTHER = "5H 6H 7H 8H 10S 10H 10C 10D"
 
   it.each([
-    ["AC", "2D 3D", false, "knock", [4, 0]],
+    ["QC", "8S 3D", false, "knock", [1, 0]],
     ["5C", "2D 3D", false, "undercut", [0, 20]],
     ["AC", "2D 3D", true, "undercut", [0, 21]],
     ["7D", "2D 3D", true, "gin", [30, 0]],
@@ -67,22 +67,27 @@ describe("a deal", () => {
   })
 
   it("refuses the card just taken and a knock with too much, and changes nothing", () => {
-    const round = deal(`${MELDS} KC`, `${OTHER} 2D 3D`, "AC")
+    const round = deal("4D 5D 6D 7D 9S 9H 9C 9D KC QC", `${OTHER} 2D 3D`, "AC")
     round.resolveOffer(0, false)
     round.resolveOffer(1, false)
+    // only the last one can be taken
+    round.discard = cardsOf("8D AC")
     round.resolveDraw(0, "discard")
     const before = JSON.stringify(round)
     expect(() => round.resolveDiscard(0, card("AC"))).toThrow("cannot discard that card")
-    expect(() => round.resolveDiscard(0, card("4D"), true)).toThrow("deadwood is more than 10")
+    expect(() => round.resolveDiscard(0, card("QC"), true)).toThrow("deadwood is more than 10")
     expect(JSON.stringify(round)).toBe(before)
   })
 
   it("is drawn when a discard leaves two cards in the stock", () => {
     const round = deal(`${MELDS} KC`, `${OTHER} 2D 3D`, "AC")
     round.need = ["draw", 0]
-    round.stock = cardsOf("2C 3C 4C")
+    round.stock = cardsOf("2C 3C 4C 5C")
     round.resolveDraw(0, "stock")
     round.resolveDiscard(0, card("2C"))
+    expect(round.need).toEqual(["draw", 1])
+    round.resolveDraw(1, "stock")
+    round.resolveDiscard(1, card("3C"))
     expect([round.need, round.result]).toEqual([null, { drawn: true, delta: [0, 0] }])
   })
 

@@ -54,7 +54,7 @@ it("passes the deal over seats that are out and goes on without the person", () 
     ["play", 2],
     [0, 7, 7, 7],
   ])
-  expect([match.scores, match.isOver()]).toEqual([[0, 1, 1, 1], false])
+  expect([match.scores, match.isOver(), match.total_deals]).toEqual([[0, 1, 1, 1], false, 3])
 })
 
 it("plays better on each higher level", () => {

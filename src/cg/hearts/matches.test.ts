@@ -6,6 +6,7 @@ import type { HeartsWindow } from "./window.ts"
 
 wholeMatches(games[0], {
   settings: { hr_limit: 50 },
+  target: 50,
   options: [{ hr_jd: true, hr_players: 6, difficulty: "hard" }],
   watch({ rnd }: HeartsWindow) {
     if (rnd!.need) return

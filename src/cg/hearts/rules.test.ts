@@ -22,20 +22,24 @@ const labels = (text: string) => cardLabels(cardsOf(text))
 
 describe("the rules", () => {
   it.each([
-    [3, 17, "2♣", "left right hold left"],
-    [4, 13, "2♣", "left right across hold"],
-    [5, 10, "3♣", "left right across hold"],
-    [6, 8, "4♣", "left right across hold"],
+    // at last each deal's pass, and the seat that gets seat 0's cards
+    [3, 17, "2♣", "left 1, right 2, hold, left 1"],
+    [4, 13, "2♣", "left 1, right 3, across 2, hold"],
+    [5, 10, "3♣", "left 1, right 4, across 2, hold"],
+    [6, 8, "4♣", "left 1, right 5, across 3, hold"],
   ])("%i players get %i cards and open with %s", (P, cards, club, directions) => {
     const match = new HeartsMatch(P, CG_DEFAULTS, newRng(3))
     const rounds = [0, 1, 2, 3].map(() => {
       const round = match.startRound()
+      for (const [seat, hand] of round.hands.entries())
+        if (round.need![0] === "pass") round.resolvePass(seat, hand.slice(0, 3))
       match.finishRound(round)
       return round
     })
     expect(rounds[0].hands.map(hand => hand.length)).toEqual(Array(P).fill(cards))
     expect(cardLabel(rounds[0].lowest_club)).toBe(club)
-    expect(rounds.map(round => round.pass_dir).join(" ")).toBe(directions)
+    const passes = rounds.map(({ pass_dir, pass_target }) => [pass_dir, pass_target[0]].join(" ").trim())
+    expect(passes.join(", ")).toBe(directions)
   })
 
   it("moves all passes at once, after refusing bad ones", () => {

@@ -9,7 +9,7 @@ import { openWindow } from "../play-match.testing.ts"
 import { TUNING } from "../tuning.ts"
 import { jwAiBid, jwAiDecide, jwAiPlay, jwWorld } from "./ai.ts"
 import { games } from "./game.ts"
-import { JWhistMatch, JWhistRound, type JwChoice, jwPoints } from "./rules.ts"
+import { JWhistMatch, JWhistRound, type JwChoice } from "./rules.ts"
 import { type JWFast, jwFast, jwPol, jwSolve } from "./solver.ts"
 import type { JWhistWindow } from "./window.ts"
 
@@ -91,7 +91,11 @@ describe("the rules", () => {
     [13, false, true, 1],
     [13, false, false, 0],
   ])("%i tricks (high: %s, dealer: %s) give %i", (tricks, high, deals, points) => {
-    expect(jwPoints(tricks, high, deals)).toBe(points)
+    const round = unshuffled()
+    for (const seat of high ? [0] : [0, 1]) round.resolveBid(seat, high ? "nt" : "pass")
+    round.tricks_won = deals ? [26 - tricks, tricks] : [tricks, 26 - tricks]
+    round.finishRound()
+    expect(round.points[Number(deals)]).toBe(points)
   })
 
   it("plays a blind card that follows suit in place of one that doesn't", () => {

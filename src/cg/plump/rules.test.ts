@@ -12,7 +12,7 @@ function deal(hands: string | number, bids: number[] = [], settings: Partial<CgS
   const [cards, trump] = [held?.[0].length ?? Number(hands), settings.trump_spades ? ("S" as const) : null]
   const round = new PlumpRound(3, 2, cards, trump, { ...CG_DEFAULTS, ...settings }, newRng(1), [
     true,
-    true,
+    false,
     true,
   ])
   round.hands = held ?? round.hands
@@ -22,13 +22,13 @@ function deal(hands: string | number, bids: number[] = [], settings: Partial<CgS
 
 describe("the rules", () => {
   it.each([
-    [3, [2], false, [0, 1, 2, 3]],
+    [3, [2], true, [0, 1, 2, 3]],
     [3, [1, 0], false, [0, 1, 3]],
     [3, [3, 1], false, [0, 1, 2, 3]],
     [1, [0, 0], false, [0]],
     [1, [1, 0], false, [1]],
     [3, [], true, [1, 2, 3]],
-  ])("with %d cards, after %j and 0 barred: %s, one may bid %j", (cards, bids, no_zero_twice, legal) => {
+  ])("with %d cards, after %j and no 0 twice: %s, one may bid %j", (cards, bids, no_zero_twice, legal) => {
     expect(deal(cards, bids, { no_zero_twice }).legalBids(bids.length)).toEqual(legal)
   })
 
@@ -71,9 +71,11 @@ describe("the rules", () => {
   )
 
   it("goes from ten cards to two blind deals and back", () => {
-    expect(new PlumpMatch(5, CG_DEFAULTS).sequence.join(" ")).toBe(
-      "10 9 8 7 6 5 4 3 2 1 1 2 3 4 5 6 7 8 9 10",
-    )
+    const match = new PlumpMatch(5, { ...CG_DEFAULTS, trump_spades: true })
+    const dealt: number[] = []
+    for (; !match.isOver(); match.finishRound(match.current_round!)) dealt.push(match.startRound().cards)
+    expect(dealt.join(" ")).toBe("10 9 8 7 6 5 4 3 2 1 1 2 3 4 5 6 7 8 9 10")
+    expect(match.current_round!.trump).toBe("S")
   })
 })
 

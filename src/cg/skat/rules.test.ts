@@ -56,6 +56,7 @@ describe("the rules", () => {
     expect(round.skat).toEqual(deck.slice(30))
     match.finishRound(speak(round, "- - -"))
     expect([round.need, match.scores, match.dealer]).toEqual([null, [0, 0, 0, 0], (dealer + 1) % 4])
+    expect([round.sitting, match.total_deals]).toEqual([dealer, 12])
   })
 
   it.each([
@@ -64,9 +65,13 @@ describe("the rules", () => {
     ["18 y - 20 -", 2, 20],
     ["- 36 y -", 0, 36],
     ["- - 18", 0, 18],
-  ])("the auction %s makes seat %i declarer at %i", (words, declarer, bid) => {
+  ])("the auction %s makes seat %i declarer at %i, and forehand leads", (words, declarer, bid) => {
     const outcome = { high_bidder: declarer, declarer, bid, need: ["skat", declarer] }
-    expect(speak(deal(), words)).toMatchObject(outcome)
+    const round = speak(deal(), words)
+    expect(round).toMatchObject(outcome)
+    round.resolveSkat(declarer, false)
+    round.resolveGame(declarer, "grand")
+    expect(round.need).toEqual(["play", 0])
   })
 
   it("refuses a wrong decision without any change", () => {
@@ -102,6 +107,7 @@ describe("the rules", () => {
     ["S", "7C 10C KC", 1, 14],
     ["null", "7C 10C KC", 2, 14],
     ["S", "AS JD 7S", 1, 13],
+    ["S", "AH 10H 7H", 0, 21],
     ["S", "JH JD 7S", 0, 4],
   ])("in %s, the trick %s goes to seat %i", (game, cards, winner, points) => {
     const round = playing(game, cards)
@@ -122,12 +128,13 @@ describe("the rules", () => {
     // game, top cards, hand, bid, card points, tricks, score
     ["S", "JC", false, 18, 61, 5, 22],
     ["S", "JC", false, 18, 60, 5, -44],
+    ["S", "JC", false, 18, 31, 2, -44],
     ["S", "JC", false, 18, 30, 2, -66],
     ["S", "JC", false, 18, 0, 0, -88],
-    ["S", "JC", true, 33, 89, 7, 33],
+    ["D", "JC", true, 27, 89, 7, 27],
     ["S", "JC", false, 36, 70, 6, -88],
-    ["S", "JC", false, 33, 90, 8, 33],
-    ["S", "JC", false, 36, 120, 10, 44],
+    ["C", "JC", false, 36, 90, 8, 36],
+    ["H", "JC", false, 36, 120, 10, 40],
     ["grand", "JC JS JH JD", false, 18, 90, 8, 144],
     ["null", "", false, 23, 0, 0, 23],
     ["null", "", true, 18, 0, 1, -70],

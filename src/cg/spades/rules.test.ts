@@ -60,11 +60,11 @@ describe("the rules", () => {
 
   it.each([
     ["made with two over", [4, 3], [5, 4], false, 72, 2],
-    ["missed", [4, 3], [3, 3], false, -70, 0],
+    ["missed, with a blind bid", [4, 3], [3, 3], true, -110, 0],
     ["a failed Nil's tricks help the partner", [0, 4], [2, 3], false, -59, 1],
     ["a blind Nil", [0, 4], [0, 4], true, 240, 0],
     ["blind doubles only that bidder's share", [4, 3], [5, 3], true, 111, 1],
-    ["two Nils have no bags", [0, 0], [0, 3], false, 0, 0],
+    ["two Nils have no bags", [0, 0], [0, 1], false, 0, 0],
   ])("scores: %s", (_, bids, tricks, blind, pts, bags) => {
     const round = Object.assign(deal(), {
       bids: [bids[0], 1, bids[1], 1],
@@ -90,11 +90,11 @@ describe("the rules", () => {
   })
 
   it("plays on after a tie at the top", () => {
-    const match = new SpadesMatch(4, CG_DEFAULTS, newRng(1))
-    match.book([520, 520])
+    const match = new SpadesMatch(4, { ...CG_DEFAULTS, sp_cutthroat: true }, newRng(1))
+    match.book([0, 0, 520, 520])
     expect(match.isOver()).toBe(false)
-    match.book([-10, -20])
-    expect([match.isOver(), match.winners()]).toEqual([true, [0]])
+    match.book([0, 0, -10, -20])
+    expect([match.isOver(), match.winners()]).toEqual([true, [2]])
   })
 })
 

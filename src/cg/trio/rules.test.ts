@@ -1,6 +1,7 @@
-import { describe, expect, it } from "vitest"
+import { describe, expect, it, vi } from "vitest"
 import { cardLabel, cardLabels, cardsOf, ckey, newRng, type Suit, sortCards } from "../cards.ts"
 import { CG_DEFAULTS, type CgSettings } from "../defaults.ts"
+import { answers } from "../dialog.ts"
 import { loadTexts } from "../matches.testing.ts"
 import { openWindow } from "../play-match.testing.ts"
 import { trioAiBuy, trioAiGame, trioKittyCandidates, trioPolicy, trioWorld } from "./ai.ts"
@@ -8,6 +9,8 @@ import { games } from "./game.ts"
 import { TrioMatch, TrioRound } from "./rules.ts"
 import { type Game751, trioNumDeals, trioScore, trioSpec, type Variant } from "./spec.ts"
 import type { TribelloWindow } from "./window.ts"
+
+vi.mock("../dialog.ts", { spy: true })
 
 /** Seat 2 deals, so the seats are forehand, second hand and dealer. */
 const deal = (variant: Variant, index = 0, settings: Partial<CgSettings> = {}) =>
@@ -30,6 +33,7 @@ describe("the deals", () => {
   it.each<[Variant, number, string, number[], number[]]>([
     ["tribello", 0, "flip", [5, 4, 4], [1, 1, -2]],
     ["tribello", 1, "dealer_choice", [4, 3, 6], [0, 0, 0]],
+    ["tribello", 2, "none", [5, 3, 5], [1, 0, -1]],
     ["tribello", 3, "none", [6, 4, 3], [-2, -2, 0]],
     ["trebello", 7, "flip", [2, 6, 5], [-2, 2, 1]],
     ["358", 0, "kitty", [4, 2, 10], [-1, -1, 2]],
@@ -192,4 +196,13 @@ it("names the deal whose result shows, not the next one", () => {
 it("shows no arrow where fewer tricks cost points, too", () => {
   const win = openWindow(games[0], 3, 1) as unknown as TribelloWindow
   expect([2, 3].map(index => win.mark(deal("tribello", index), 1))).toEqual(["Quota 3▲", "Quota 6"])
+})
+
+it("offers the person only the games of 7-5-1 that he hasn't played", () => {
+  const win = openWindow(games[4], 3, 1) as unknown as TribelloWindow
+  win.match!.used_games[0] = new Set(["nullo", "S"])
+  vi.spyOn(win, "decision").mockImplementation((_title, _prompt, build) => build(null!))
+  const offer = vi.mocked(answers).mockReturnValue(null!)
+  win.h_choose_game()
+  expect(offer.mock.calls[0][1]).toHaveLength(4)
 })

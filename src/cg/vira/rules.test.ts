@@ -22,10 +22,12 @@ describe("the auction", () => {
     expect(bidding([null], round)).toMatchObject({ declarer: 0, bid_suit: 2, opp: [1, 2] })
   })
 
-  it("skips a seat that has passed", () => {
+  it("skips a seat that has passed, and gives forehand the lead", () => {
     const round = bidding([[1, 0, 0], null, [3, 0, 0], [3, 0, 1]])
     expect(round.need).toEqual(["bid", 2])
     expect(bidding([[10, 0, 0], null], round)).toMatchObject({ declarer: 2, opp: [0, 1] })
+    answer(round, "S 0 play 0 0")
+    expect(round.need).toEqual(["play", 0])
   })
 
   it.each<[ViraBid, string]>([
@@ -194,8 +196,10 @@ it("deals from forehand on, and nothing to the seat before the dealer of four", 
   const twin = newRng(5)
   const [dealer, deck] = [twin.randrange(4), makeDeck()]
   twin.shuffle(deck)
-  const round = new ViraMatch(4, CG_DEFAULTS, newRng(5)).startRound()
-  expect([round.hands[dealer], round.hands[(dealer + 3) % 4]]).toEqual([sortCards(deck.slice(26, 39)), []])
+  const match = new ViraMatch(4, CG_DEFAULTS, newRng(5))
+  const round = match.startRound()
+  expect(round.hands[dealer]).toEqual(sortCards(deck.slice(26, 39)))
+  expect([round.sitting, round.hands[round.sitting!], match.total_deals]).toEqual([(dealer + 3) % 4, [], 12])
   expect([cardLabels(round.talong), round.high]).toEqual([
     cardLabels(deck.slice(39)),
     twin.choice([..."SHCD"]),

@@ -1,4 +1,4 @@
 import { wholeMatches } from "../matches.testing.ts"
 import { games } from "./game.ts"
 
-for (const game of games) wholeMatches(game)
+for (const game of games) wholeMatches(game, { target: 13 })

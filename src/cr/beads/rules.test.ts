@@ -34,8 +34,8 @@ test("only the whole pattern in its own colours is complete", () => {
   flag.beads = new Map(flag.spec.guide)
   expect([flag.complete(), flag.put(4, 0, "Y"), flag.put(3, 0, "Y")]).toEqual([true, false, false])
   flag.put(4, 0, "R")
+  expect([flag, model("flag"), model("big")].filter(board => board.complete())).toEqual([])
   flag.take(0, 0)
-  expect([flag.complete(), model("big").complete()]).toEqual([false, false])
   expect(beadDiff(flag.spec.guide!, flag.beads)).toEqual([
     ["0,0", null],
     ["4,0", "R"],

@@ -21,7 +21,13 @@ describe("betting", () => {
       can_check: true,
       min_to: 40,
     })
-    expect(dealt("texas", [1000, 0, 1000], "", { rebuy: false }).req).toMatchObject({ p: 0, to_call: 10 })
+    expect(dealt("texas", [0, 1000, 1000], "", { rebuy: false }).req).toMatchObject({ p: 1, to_call: 10 })
+  })
+
+  it("checks for a seat that folds with nothing to pay, and doubles the limit from the third round on", () => {
+    const g = answered(dealt("texas", 3), "call", "call", "fold")
+    expect(g.req).toMatchObject({ round: 2, min_to: 20 })
+    expect(answered(g, "call", "call", "call").req).toMatchObject({ round: 3, p: 1, min_to: 40 })
   })
 
   it("caps the raises of a limit round unless two are left", () => {
@@ -45,9 +51,9 @@ describe("betting", () => {
     expect(g.req).toMatchObject({ p: 1 - seat, min_to: 20 })
   })
 
-  it("lets the best face-up hand start a later round", () => {
-    const g = dealt("stud5", 3, "2c 9h 3c 4h 5c Kh Ah 4d Qd")
-    expect(answered(g, "call", "call", "call").req).toMatchObject({ round: 2, p: 2 })
+  it("lets the best face-up hand start a later round, of equal ones the first after the button", () => {
+    const g = dealt("stud5", 3, "2c 9h 3c 4h 5c 4s Ah 4d 4c")
+    expect(answered(g, "call", "call", "call").req).toMatchObject({ round: 2, p: 2, cur: 0 })
   })
 
   it.each([
@@ -71,7 +77,7 @@ describe("betting", () => {
   it("lets a short all-in open the raising again, and gives an uncalled bet back", () => {
     const g = dealt("texas", [1000, 110, 1000], "As Ah 2c 7d Kd Ks 3h 8s 9c Jh 4d", { structure: "nolimit" })
     answered(g, ["raise", 100], ["raise", 110], "call")
-    expect(g.req).toMatchObject({ p: 0, can_raise: true })
+    expect(g.req).toMatchObject({ p: 0, can_raise: true, min_to: 190 })
     answered(g, ["raise", 1000], "fold")
     expect(g.result!.pots.map(pot => pot.awards)).toEqual([[[1, 330, "high"]], [[0, 890, "all"]]])
   })
@@ -126,8 +132,8 @@ describe("pots", () => {
     ["stud7hl", [ACES, "2h 3d 4c / 5d 7h Qc Qd", "Js Jh Tc / Td 2c 3c 4d"], 33, [50, 49, 0]],
     ["stud7hl", [ACES, "As 2h 3d / 4c 5d Qc Qd"], 100, [200, 0]],
     ["stud7", ["2h 3d 4c / 5d 6h", "2c 3c 4d / 5h 6d", "Js Jh"], 33, [50, 49, 0]],
-    ["hilonq", [ACES, "Js Th 4c / 5d 7h Qc Qd"], 100, [100, 100]],
-    ["chicago", [ACES, "2s 3d 4c / Ks", "3s 3h 4d / As"], 100, [150, 0, 150]],
+    ["hilonq", ["As 2h 3d 4c / 5d Kc Kd", "9h 7d 4s / 3s 2c Qc Qd"], 100, [100, 100]],
+    ["chicago", [ACES, "2s 3d 4c / As", "3s 3h 4d / Ks"], 100, [150, 0, 150]],
     ["lowchicago", [ACES, "2s 3d 4c", "As 3h 4d"], 100, [150, 150, 0]],
     ["hlchicago", [ACES, "2s 3d 4c", "As 3h 4d"], 100, [100, 100, 100]],
     ["motown", [ACES, "2s / Js", "5s 3h", "2h 3d"], 100, [200, 100, 100, 0]],
@@ -149,12 +155,12 @@ describe("pots", () => {
     ])
   })
 
-  it("of Dramaha go half to the Omaha hand and half to the five own cards", () => {
-    const g = shownDown("dramaha", ["Ah Kh 2c 4d 7s", "3s 3d 3c 8d 9c"], 100, {}, "Qh Jh Th 2s 5d")
-    expect(g.result!.pots[0].awards).toEqual([
-      [0, 100, "omaha"],
-      [1, 100, "draw"],
-    ])
+  it.each([
+    ["dramaha", [1, 100, "draw"]],
+    ["dramadugi", [0, 100, "badugi"]],
+  ])("of %s go half to the Omaha hand and half to the own cards: %j", (vid, award) => {
+    const g = shownDown(vid, ["Ah Kh 2c 4d 7s", "3s 3d 3c 8d 9c"], 100, {}, "Qh Jh Th 2s 5d")
+    expect(g.result!.pots[0].awards).toEqual([[0, 100, "omaha"], award])
   })
 
   it("roll over when nobody qualifies, but are shared when the match would end", () => {
@@ -251,6 +257,15 @@ describe("special steps", () => {
     const g = answered(callDown(dealt("newyork", 2, "2c 3c Kh 2d 3d 5h As Ad Qs Js")), cardsOf("As"))
     expect((g.req as SelectRequest).cards).toEqual(cardsOf("Qs Ad"))
     expect(answered(g, "buy").players[0]).toMatchObject({ up: cardsOf("5h Js"), fees: 20 })
+  })
+
+  it.each([
+    ["buythedeck", "new", 20],
+    ["engelsk", cardsOf("2c"), 20],
+    ["lowhold", "buyup", 20],
+    ["mutual", "buy", 40],
+  ])("in %s the answer %j costs %i", (vid, answer, price) => {
+    expect(answered(callDown(dealt(vid, 2, "2c")), answer).players[1].fees).toBe(price)
   })
 
   it("every seat gets one turn at the trash, with a betting round after each", () => {

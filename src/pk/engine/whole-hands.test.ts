@@ -94,6 +94,8 @@ it("every variant has its family, its name, its description and the texts of its
     ["st_board", { n: 3 }],
     ["st_bet_left", { n: 2 }],
   ])
+  // the seventh card is dealt face down
+  expect(describeScript(VARIANT_BY_ID.stud7, true).at(-3)).toEqual(["st_deal_down", { d: 1, u: 0 }])
 })
 
 it("a seed gives the hand that stored games rely on", () => {

@@ -5,7 +5,7 @@ import { combos, maxOf, minOf, sortBy } from "../../kit/tuples.ts"
 import { ALL_CARDS, card_rank, card_suit } from "../card.ts"
 import { cardsOf } from "../codes.ts"
 import { bestAtmost, bestExact, type Cards, evaluate, evaluateCanadian, evaluateShort } from "./high.ts"
-import { badugiValue, type LowMode, low8Of, lowballKey, lowOf } from "./low.ts"
+import { badugiValue, type LowMode, low8Of, lowballKey, lowOf, lowValueNeg } from "./low.ts"
 import { cowpieBestSplit, hutchison } from "./special.ts"
 import { heurStrength } from "./strength.ts"
 import { handValue, lowValue, type Rule } from "./value.ts"
@@ -127,7 +127,9 @@ it.each([
   ["a6", "3s 3h 3d 3c 9h", [7, [3, 9]]],
   ["a6", "As 2h 3s 4s 5s 5h 9d", [0, [9, 4, 3, 2, 1]]],
 ] as [LowMode, string, unknown][])("lowball %s of %s", (mode, codes, key) => {
-  expect(lowballKey(cardsOf(codes), mode)).toEqual(key)
+  const cards = cardsOf(codes)
+  expect(lowballKey(cards, mode)).toEqual(key)
+  expect(handValue(`low_${mode}`, cards, [], [], null, false)).toEqual(lowValueNeg(cards, mode))
 })
 
 it.each([

@@ -78,7 +78,21 @@ test("a pattern goes on in one way only", () => {
   expect([...new Set(wrong)]).toEqual([])
 })
 
-/** The value of one side of an equation such as "7 × 8" or "3/8 + 2/8". */
+/** In seconds, metres, grams and litres. */
+const UNITS: Record<string, number> = {
+  h: 3600,
+  min: 60,
+  km: 1000,
+  cm: 0.01,
+  mm: 0.001,
+  kg: 1000,
+  hg: 100,
+  dl: 0.1,
+  cl: 0.01,
+  ml: 0.001,
+}
+
+/** The value of one side of an equation such as "7 × 8", "3/8 + 2/8" or "2.5 km". */
 function worth(side: string): number {
   const [a, sign, b] = side.trim().split(/\s+/)
   const number = (text: string) => {
@@ -86,13 +100,14 @@ function worth(side: string): number {
     return Number(top) / Number(bottom)
   }
   if (!sign) return number(a)
+  if (!b) return number(a) * (UNITS[sign] ?? 1)
   const [x, y] = [number(a), number(b)]
   return sign === "+" ? x + y : sign === "−" ? x - y : sign === "×" ? x * y : x / y
 }
 
 test("a sum as shown is true with its answer in place of the question mark", () => {
   let checked = 0
-  for (const name of ["add", "sub", "tables", "mul", "div", "frac"])
+  for (const name of ["add", "sub", "tables", "mul", "div", "frac", "units"])
     for (let year = 1; year <= 6; year++) {
       if (!SC_TOPICS.some(({ gen, g }) => gen === name && g[0] <= year && year <= g[1])) continue
       for (const { big, answer } of many(name, year)) {
@@ -115,14 +130,18 @@ test.for([
   ["seq", 5, (q: Question) => Number(q.answer) >= 0],
   ["place", 6, (q: Question) => /^\d{3}\u00a0\d{3}(\.\d\d?)?$/.test(q.big!)],
   ["place", 4, (q: Question) => /^\d\u00a0\d{3}$/.test(q.big!)],
-  ["perim", 6, (q: Question) => q.key!.startsWith("ps") === !q.svg],
+  // only the square with that perimeter has no picture
+  ["perim", 6, (q: Question) => q.text!.includes(`${4 * Number(q.answer)} cm`) === !q.svg],
   ["clock", 4, (q: Question) => q.choices!.every(time => /^([1-9]|1[0-2]):[0-5]\d$/.test(time))],
   ["wordclass", 4, (q: Question) => q.choices!.length === 3],
   // many a preposition is an adverb too
   ["wordclass", 6, ({ answer, choices }: Question) => !/^prep.*adv|^adv.*prep/.test(`${answer} ${choices}`)],
   ["animals", 6, (q: Question) => q.choices!.length === 4],
+  ["count", 2, (q: Question) => q.big!.split(" ").length === q.answer],
+  // the other stories ask what is left, or how many more
+  ["word", 2, (q: Question) => /add/.test(q.key!) || worth(q.key!.match(/\d+/g)!.join(" − ")) === q.answer],
   ["frac", 3, (q: Question) => q.choices!.length === (q.key === "f1_2pie" ? 3 : 4)],
-] as const)("%s in year %i keeps its bounds", ([name, year, holds]) => {
+] as const)("%s in year %i keeps its rule", ([name, year, holds]) => {
   expect(many(name, year).filter(question => !holds(question))).toEqual([])
 })
 
@@ -158,6 +177,27 @@ test.for([
   ["vowel", 2, "vY", "vowel"],
   ["alpha", 1, "an1", "C"],
   ["animals", 1, "an🐶 hund", "mammal"],
+  ["half", 1, "d7", 14],
+  ["half", 1, "h16", 8],
+  ["place", 4, "p2\u00a03453", 300],
+  ["frac", 4, "fo2_3_12", 8],
+  ["percent", 5, "pc25_80", 20],
+  ["money", 3, "$c37_50", 13],
+  ["perim", 4, "pr3_5", 16],
+  ["perim", 4, "pa3_5", 15],
+  ["perim", 5, "pt6_5", 15],
+  ["angles", 6, "at50_60", 70],
+  ["angles", 6, "ar30", 60],
+  ["angles", 5, "ac100", "obtuse"],
+  ["word", 2, "wadd8_apples_5", 13],
+  ["word", 3, "wmul4_3_apples", 12],
+  ["word", 3, "wdiv12_apples_4", 3],
+  ["word", 3, "wtime2_15", 135],
+  ["word", 5, "wspeed60_3", 180],
+  ["word", 6, "wpct20_25", 5],
+  ["days", 1, "mb0", "december"],
+  ["days", 3, "d24", "söndag"],
+  ["alpha", 1, "ap1", "A"],
 ] as const)("%s in year %i: the answer of %s is %s", ([name, year, key, answer]) => {
   expect(byKey(name, year, key).answer).toBe(answer)
 })
@@ -193,4 +233,11 @@ test("the rhombus is no square, and the star is asked for its points", () => {
 
 test("two books at 50 kr are paid with the next hundred", () => {
   expect(byKey("word", 4, "wtwo50_2_200").answer).toBe(100)
+})
+
+test("at half past three, the short hand stands halfway to the four", () => {
+  const [, x, y] = byKey("clock", 1, "k3:30")
+    .svg!.match(/x1="100" y1="100" x2="(\S+)" y2="(\S+)"/)!
+    .map(Number)
+  expect((y - 100) / (x - 100)).toBeCloseTo(Math.tan(Math.PI / 12), 2)
 })

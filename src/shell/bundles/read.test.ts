@@ -89,10 +89,13 @@ test.each([
   expect(Object.keys(bundle.packs)).toEqual(["zoo.json"])
 })
 
-test("a small zip that would unpack to a mountain is refused", async () => {
-  const bundle = await readBundle([await zip("big.zip", { "sounds/sv/a.wav": "0".repeat(65 << 20) })])
-  expect(bundle.problems).toEqual(["big.zip: too large when unpacked"])
-  expect(bundle.sounds).toEqual({})
+test.each([
+  ["small zip that would unpack to a mountain is refused", true, ["big.zip: too large when unpacked"], []],
+  ["zip that is a mountain itself is read", false, [], ["sv/a.wav"]],
+])("a %s", async (_, pack, problems, sounds) => {
+  const members = [{ path: "sounds/sv/a.wav", data: "0".repeat(65 << 20), pack }]
+  const bundle = await readBundle([new File([await writeZip(members)], "big.zip")])
+  expect([bundle.problems, Object.keys(bundle.sounds)]).toEqual([problems, sounds])
 })
 
 test.each([100, 2 << 20])("a member that grows past its claim of %i bytes is not read", async claim => {

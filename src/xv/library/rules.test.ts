@@ -1,8 +1,10 @@
 import { expect, test, vi } from "vitest"
+import { S } from "../../shell/settings.ts"
+import { XV_DEFAULTS } from "../defaults.ts"
 import { pkfSlug, xvdSlug, xvfSlug } from "../slugs.ts"
 import { LISTED, listedOf } from "./answers.ts"
 import { ENTRY, xvdOnePackRule, xvdStatus } from "./drive-rules.ts"
-import { feedStatus, quietLook } from "./looks.ts"
+import { feedStatus, isRefused, quietLook, refuse } from "./looks.ts"
 import { readSentReplay, sbBlob, sbFileName } from "./replay-file.ts"
 
 test.each([
@@ -28,6 +30,15 @@ test.each([
 ])("what is kept with the note %o is %s", (note, status) => {
   const book = { ...LISTED, id: "Cat", sha256: "1" }
   expect(feedStatus(new Map([["cat", note]]), "cat", book)).toBe(status)
+})
+
+test("a bad file isn't fetched by itself again, but one that broke off is", () => {
+  S.xv = structuredClone(XV_DEFAULTS)
+  const book = { ...LISTED, sha256: "1", size: 4 }
+  refuse(book, new Blob(["bro"]))
+  expect(isRefused(book)).toBe(false)
+  refuse(book, new Blob(["junk"]))
+  expect(isRefused(book)).toBe(true)
 })
 
 test("a quiet look rests after a list has come, but not after a failed one", async () => {
@@ -80,6 +91,7 @@ test.each([
   ["a mark that is a text", JSON.stringify({ pnreplay: "1", entry })],
   ["no data", JSON.stringify({ pnreplay: 1, entry: { ...entry, data: 0 } })],
   ["a game that is no text", JSON.stringify({ pnreplay: 1, entry: { ...entry, game: ["memory"] } })],
+  ["brackets for ever", `{"pnreplay":1,"entry":{"game":"a","data":${"[".repeat(99)}${"]".repeat(99)}}}`],
   ["over 5 MB", JSON.stringify({ pnreplay: 1, entry }).padEnd(5 * 1048576 + 1)],
 ])("a file with %s is no replay", async (_, text) => {
   expect(await readSentReplay(new Blob([text]))).toBeNull()

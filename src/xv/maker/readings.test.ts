@@ -38,7 +38,7 @@ const digest = (bytes: Uint8Array) => createHash("sha1").update(bytes).digest("h
 
 /** By the digest of its bytes: how many seconds a reading lasts. */
 const NAMES = new Map(
-  [1, 2, 3, 9, 10, 11, 12, 21, 22].map(seconds => {
+  [1, 2, 3, 5, 9, 10, 11, 12, 21, 22].map(seconds => {
     const { raw, rate } = voice(seconds)
     return [digest(xvrWavBytes(xvrPrepare(raw, rate, false).pcm, rate)), seconds]
   }),
@@ -104,7 +104,8 @@ const languageGoes = change(book => xvmRemoveTrack(book, "plain"))
 const languageComes = change(book => xvmAddTrack(book, "en", ""))
 const film = (name: string) => ({
   film: new File([name], name, { type: "video/webm" }),
-  ms: 900,
+  // more than twice as long as what is read over it
+  ms: 21_000,
   poster: photo(),
   size: { w: 4, h: 3 },
   safe: { key: name, drop() {} },
@@ -114,7 +115,7 @@ const times = <T>(n: number, step: T): T[] => Array(n).fill(step)
 test.each<[string, ((book: Draft) => Promise<unknown>)[], unknown]>([
   ["a word on a page that the recording ran on to", [read(1)], [10, 1]],
   ["a short one that was meant", [meant(1)], [1, 10]],
-  ["a whole new reading", [read(9)], [9, 10]],
+  ["one that is half as long", [read(5)], [5, 10]],
   ["a short one that was wanted after all", [read(1), swap], [1, 10]],
   ["a change of mind", [read(9), swap, swap], [9, 10]],
   [

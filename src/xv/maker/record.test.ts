@@ -57,8 +57,11 @@ test.each([
   ["30/12/2026", true],
   ["2026-12-30", true],
   ["2", false],
-])("the suggested name with %s behind it counts as none: %s", (end, expected) => {
-  expect(isBlank(xvmNewRecord(`${xvt("mk.deftitle")} ${end}`, "en"))).toBe(expected)
+])("a book without pages that is called as suggested, with %s behind it, is blank: %s", (end, expected) => {
+  const book = xvmNewRecord(`${xvt("mk.deftitle")} ${end}`, "en")
+  expect(isBlank(book)).toBe(expected)
+  xvmAddPage(book, photo())
+  expect(isBlank(book)).toBe(false)
 })
 
 test.each([
@@ -280,6 +283,15 @@ test("a photo that was taken again comes back after its book was closed, and so 
   const members = await openZip(new File([await xvmBuildFile(book)], ""))
   expect(members.filter(({ path }) => path.startsWith("orig/"))).toEqual([])
   expect(await members[0].text()).not.toContain("former")
+})
+
+test("of the photos that a page had, the first and the last eight stay", async () => {
+  const book = await loaded()
+  const [page] = book.data.pages
+  for (let n = 0; n < 10; n++) takePhotoAgain(book, page, photo())
+  dropOldTries(book)
+  const texts = page.former!.map(({ jpg }) => fileOf(book, jpg)!.text())
+  expect(await Promise.all(texts)).toEqual(["img/0.png", ...Array(8).fill("new")])
 })
 
 describe("in a browser that forgets files with the record that had them", () => {

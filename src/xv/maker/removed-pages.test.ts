@@ -136,7 +136,7 @@ test("a removed page is in no exported file", async () => {
 test("removed pages go after 30 days, or when the store needs their room", async () => {
   const book = await loaded()
   remove(book, "p1").since -= 31 * 86_400_000
-  remove(book, "p2")
+  remove(book, "p2").since -= 29.9 * 86_400_000
   expect(removedPages(await reopened(book)).map(({ page }) => page.id)).toEqual(["p2"])
   expect(book.files["img/0.png"]).toBeUndefined()
   xvmAddPage(book, photo())
