@@ -1,5 +1,5 @@
 export const MZ_ORDER = ["easy", "normal", "hard"] as const
-type MazeSize = (typeof MZ_ORDER)[number]
+export type Difficulty = (typeof MZ_ORDER)[number]
 
 export const JIG_ORDER = ["tiny", "small", "medium", "big"] as const
 type JigSize = (typeof JIG_ORDER)[number]
@@ -11,7 +11,7 @@ export const CR_DEFAULTS = {
   /** The pairs of a matching round. */
   pairs: 3,
   /** The maze's size. */
-  diff: "easy" satisfies MazeSize as MazeSize,
+  diff: "easy" satisfies Difficulty as Difficulty,
   /** The crayon's width and colour. */
   width: "medium" satisfies Width as Width,
   colour: "#ef5350",

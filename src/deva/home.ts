@@ -23,7 +23,7 @@ export function mRenderSetup(): void {
   const rows = settingRows(S.deva, mRenderSetup)
   const kinds = labelled(["human", ...LEVELS] as const, kind => mt(kind === "human" ? kind : `skill_${kind}`))
   const seats = M_SEAT_COLOURS.slice(0, players).map((colour, seat) => {
-    const kind = chips(kinds, types[seat] === "human" ? "human" : skills[seat], value =>
+    const kind = chips(kinds, types[seat] === "human" ? types[seat] : skills[seat], value =>
       rows.choose(
         value === "human"
           ? { types: types.with(seat, value) }

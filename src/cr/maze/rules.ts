@@ -1,5 +1,6 @@
 import { own } from "../../kit/records.ts"
 import { crRng, crSeed, type Rng } from "../chance.ts"
+import type { Difficulty } from "../defaults.ts"
 import { CR, type MazeStory } from "../store.ts"
 
 export type Square = [x: number, y: number]
@@ -19,9 +20,7 @@ export const MZ_DIFFS = {
   easy: { w: 9, h: 7, decoys: 3 },
   normal: { w: 15, h: 11, decoys: 5 },
   hard: { w: 21, h: 15, decoys: 7 },
-}
-
-export type Difficulty = keyof typeof MZ_DIFFS
+} satisfies Record<Difficulty, object>
 
 export const difficultyOf = (given: unknown): Difficulty =>
   typeof given === "string" && own(MZ_DIFFS, given) ? (given as Difficulty) : "easy"
