@@ -32,6 +32,8 @@ async function callToTheEnd(page: Page): Promise<void> {
 test("a person plays a hand against computers, sees the chances and steps through its replay", async ({
   page,
 }) => {
+  const games = Array(12).fill({ game: "c4", when: "", title: "Connect Four" })
+  await page.addInitScript(list => localStorage.setItem("pn_replays", JSON.stringify(list)), games)
   await openPoker(page, { n: 8 })
   await button(page, "7-card stud family").tap()
   await expect(page.locator("#pkAbout")).toContainText("two cards face down and one face up")
@@ -52,6 +54,8 @@ test("a person plays a hand against computers, sees the chances and steps throug
   await page.locator("#pkHome").tap()
   await page.locator("#pkBack0").tap()
   await page.locator("#hub .i-play").tap()
+  // the hand has taken no game's place
+  await expect(page.locator(".histrow")).toHaveCount(13)
   await page.locator(".histrow", { hasText: "Poker · Texas Hold'em · Hand 1" }).tap()
   await expect(page.locator("#rBoard .cd:not(.back)")).toHaveCount(6)
   await expect(page.locator("#rCaption")).toContainText(/up\.\s+Hand\s1\s- .* has the button\s+·/)

@@ -31,5 +31,5 @@ export function pkSaveReplay(): void {
     names: people.map(({ name }) => name),
     net: people.map(({ idx, chips }) => chips - g.start_chips[idx]),
   }
-  replaySave(replayEntry("pk", title, summary, { snap: g.snapshot() }))
+  replaySave({ ...replayEntry("pk", title, summary, { snap: g.snapshot() }), hand: true })
 }

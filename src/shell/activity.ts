@@ -25,6 +25,8 @@ export interface ReplayEntry {
   data: unknown
   /** More than a game's: 1 for a picture that was made and left, 2 for one that was saved by a tap. */
   worth?: number
+  /** One of an evening's many hands, which have places of their own and so push out no games. */
+  hand?: boolean
 }
 
 export interface Caption {

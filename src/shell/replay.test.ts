@@ -35,6 +35,14 @@ test("the newest twelve are kept", () => {
   expect(titles()).toBe("14 13 12 11 10 9 8 7 6 5 4 3")
 })
 
+test("hands push out no games, and games no hands", () => {
+  for (let i = 1; i <= 13; i++) {
+    replaySave(entry(`game${i}`))
+    replaySave({ ...entry(`hand${i}`), hand: true })
+  }
+  expect(titles()).toMatch(/^hand13 game13 .* hand2 game2$/)
+})
+
 test("work that is saved again takes its own earlier place, and keeps it when the write fails", () => {
   for (let i = 1; i <= 11; i++) replaySave(entry(String(i)))
   replayReplace(null, entry("a"))

@@ -64,7 +64,8 @@ export type SavedAs = Pick<ReplayEntry, "game" | "when">
 export function replayReplace(earlier: SavedAs | null, entry: ReplayEntry): boolean {
   const others = replayLoad().filter(one => one.game !== earlier?.game || one.when !== earlier.when)
   const places = [...PLACES]
-  const newest = [entry, ...others].filter(one => places[worthOf(one)]-- > 0)
+  let hands = REPLAY_KEEP
+  const newest = [entry, ...others].filter(one => (one.hand ? hands-- : places[worthOf(one)]--) > 0)
   const sizes = new Map(newest.map(one => [one, JSON.stringify(one).length]))
   const sizeOf = (list: ReplayEntry[]) => list.reduce((sum, one) => sum + sizes.get(one)!, 0)
   // a new game finds room before older ones, but takes none from what was made
