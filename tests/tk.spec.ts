@@ -44,12 +44,14 @@ test("a perfect game goes to the win card, the replay and the Hall of Fame", asy
 
 test("a pause hides the board and holds the countdown, which then ends the game", async ({ page }) => {
   await start(page, "countdown", 0)
+  await page.clock.fastForward(15_000)
   await press(page, "Pause")
   await page.clock.fastForward(90_000)
   await expect(page.locator(".tkcover")).toBeVisible()
   await press(page, "Resume")
   await page.clock.runFor(300)
-  await expect(page.locator("#tkTurn")).toContainText(/00:[345]/)
+  // read at once: a clock that was set back would run down to it
+  expect(await page.locator("#tkTurn").textContent()).toMatch(/00:[1-4]/)
   // the phone lay aside when the time was up
   await page.clock.fastForward(600_000)
   await expect(page.locator("#winText")).toContainText("-23 points")

@@ -445,6 +445,8 @@ test("the owner's inbox, library and invitations", async ({ page }) => {
   await expectFits(page)
   await press(page, "Put on my shelf")
   await expect(sheet(page)).toContainText('"cat" was added')
+  await press(page, "Put on my shelf")
+  await answerReplace(page, "Keep mine", 'Replace the book "cat"?')
   await press(page, "Delete")
   await press(page, "Cancel", "#askDlg")
   await press(page, "Share: Guest")

@@ -76,6 +76,8 @@ test.each<[string, Tokens, boolean]>([
 test("a covered crab costs and deadens its cell, as does the edge; the whole column is cleared", () => {
   const spaces = { "1,6": "crab:-4", "1,1": "crab:-2", "2,3": "pearl_p" }
   const game = table(5, spaces, { pearls: { p: 2, g: 4 } })
+  // waves and fish, less the edge
+  expect(game.placementOutcome(game.current, TILE, 5)?.points).toBe(4 + 5 - 1)
   game.apply(lay(5))
   const [player] = game.players
   expect([player.crabPoints, [...player.spaces.keys()]]).toEqual([-4, ["2,3"]])

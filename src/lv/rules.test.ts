@@ -127,6 +127,7 @@ test("three begin with eight dice each and eight white ones in all, and each cas
   expect(g.players.map(player => player.ownInHand())).toEqual([8, 8, 8])
   expect(g.players.reduce((sum, { whiteLeft }) => sum + whiteLeft, white)).toBe(8)
   expect(g.casinos.map(casino => casino.money())).toEqual([50, 50, 60, 60, 60, 60])
+  expect(g.casinos[1].notes).toEqual([20, 20, 10])
 })
 
 test("the fourth round is the last, twin bonus cards count twice, and of equal totals the most notes win", () => {

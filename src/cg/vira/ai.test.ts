@@ -67,7 +67,7 @@ it.each([
 it("when hard, lays down what its playouts lose", () => {
   const round = contract(29)
   viAiAct(round, 0, "hard", newRng(1))
-  expect(round.folded).toBe(true)
+  expect(round).toMatchObject({ folded: true, need: null })
 })
 
 it("takes the safest cards in a Gök, and buys nothing against a misery", () => {

@@ -97,6 +97,7 @@ it.each([
   [evaluate, "5s 6s 7s 8s", [0, 8, 7, 6, 5]],
   [evaluateCanadian, "Kh 9h 5h 2h 9s", [18, 13, 9, 5, 2, 9]],
   [evaluateCanadian, "Ah 2s 3d 4c Ks", [15, 4]],
+  [evaluateCanadian, "Ah 2s 3d 7c Ks", [0, 14, 13, 7, 3, 2]],
   [evaluateCanadian, "Kh Ks 5h 5d 9s", [20, 13, 5, 9]],
   [badugiValue, "9h 4h Kh 7h", [1, [-4]]],
   [badugiValue, "As 2h 2d 3h 4c", [4, [-4, -3, -2, -1]]],

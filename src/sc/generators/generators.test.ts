@@ -141,6 +141,8 @@ test.for([
   // the other stories ask what is left, or how many more
   ["word", 2, (q: Question) => /add/.test(q.key!) || worth(q.key!.match(/\d+/g)!.join(" − ")) === q.answer],
   ["frac", 3, (q: Question) => q.choices!.length === (q.key === "f1_2pie" ? 3 : 4)],
+  // whole numbers only
+  ["percent", 6, ({ text, answer }: Question) => !`${text}${answer}`.includes(".")],
 ] as const)("%s in year %i keeps its rule", ([name, year, holds]) => {
   expect(many(name, year).filter(question => !holds(question))).toEqual([])
 })
@@ -198,6 +200,7 @@ test.for([
   ["days", 1, "mb0", "december"],
   ["days", 3, "d24", "söndag"],
   ["alpha", 1, "ap1", "A"],
+  ["alpha", 1, "afhund", "H"],
 ] as const)("%s in year %i: the answer of %s is %s", ([name, year, key, answer]) => {
   expect(byKey(name, year, key).answer).toBe(answer)
 })
