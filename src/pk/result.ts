@@ -18,8 +18,14 @@ type Figure = (amount: number) => string
 const potText = (amount: number, n: number, figure: Figure) =>
   pkt(n ? "res_pot_side" : "res_pot_main", { n, amt: figure(amount) })
 
+/** In a lowball game the best hand is the lowest; in Badugi, more cards beat lower ones. */
+function tagText({ v }: Game, tag: string): string {
+  if (tag !== "high" || !v.low) return pkt(`tag_${tag}`)
+  return pkt(v.rule === "badugi" ? "tag_badugi" : "tag_low")
+}
+
 const awardText = (g: Game, [seat, amount, tag]: Award, figure: Figure) =>
-  pkt("res_award", { p: g.names[seat], amt: figure(amount), tag: pkt(`tag_${tag}`) })
+  pkt("res_award", { p: g.names[seat], amt: figure(amount), tag: tagText(g, tag) })
 
 const uncontestedText = (g: Game, { pots }: Result, figure: Figure) =>
   pkt("res_uncontested", { p: g.live()[0].name, amt: figure(pots[0].amount) })

@@ -6,6 +6,7 @@ import { cardsOf } from "./codes.ts"
 import { anyLegal, dealt, seated } from "./engine/tables.testing.ts"
 import { VARIANTS } from "./engine/variants.ts"
 import { lowballKey } from "./hands/low.ts"
+import { pkResultLines } from "./result.ts"
 import texts from "./texts.json"
 import { money, pkEventText, pkLowText, pkt, pkVText } from "./texts.ts"
 import variantTexts from "./variants/texts.json"
@@ -30,6 +31,16 @@ it.each([
 ])("in %s, %s is called %s", (vid, cards, name) => {
   const g = seated(vid, 2)
   expect(pkVText(g, g.value(g.players[0], cardsOf(cards)))).toBe(name)
+})
+
+it.each([
+  ["texas", "high"],
+  ["razz", "low"],
+  ["badugi", "badugi"],
+])("in %s, the pot goes to the best hand as (%s)", (vid, word) => {
+  const g = dealt(vid, 2)
+  while (g.req) g.respond(g.req.kind === "bet" ? ["call"] : [])
+  expect(pkResultLines(g)[1]).toContain(`(${word})`)
 })
 
 it("names both kinds of low key", () => {
