@@ -178,6 +178,15 @@ export abstract class TrioWindow extends TrickWindow<TrioRound, TrioMatch> {
     this.buttonsDialog(cgt("trio_buy_title"), prompt, choices, gameLine(round))
   }
 
+  /** Whoever opened the exchange by mistake marks no card, and is asked again. */
+  override selConfirm(): void {
+    if (this.sel?.marked.length === 0 && this.waitsFor("buy")) {
+      this.sel = null
+      this.setNext(null)
+      this.advance()
+    } else super.selConfirm()
+  }
+
   override cardStyle(card: Card, mustPlay: boolean, legal: readonly Card[]): HandLook {
     return chas(this.forKitty, card) ? { sel: true } : super.cardStyle(card, mustPlay, legal)
   }
