@@ -80,7 +80,8 @@ function offerSvg(
 export function mMarketSvg(game: DevaGame, picking: Picking, { width, height, type } = MARKET): Section {
   const facts = [
     game.mode === "both" && mt("half_n", game.half),
-    mt("round_n", game.roundNo),
+    // after the last round the number has gone up once more
+    mt("round_n", game.roundNo - Number(game.over)),
     mt("bag_left", game.bag.length),
     game.endTriggered && !game.over && mt("last_round"),
   ]

@@ -1,13 +1,17 @@
 import { expect, test } from "vitest"
 import { seeded } from "../kit/random.ts"
+import { inEnglish } from "../kit/texts.testing.ts"
+import { TABLES } from "../shell/content.ts"
 import type { Level } from "../table/seats.ts"
 import { mComputerChoice, mEvaluate } from "./ai.ts"
+import { mMarketSvg } from "./draw.ts"
 import type { Tokens } from "./placement.ts"
 import { type MPlayer, MTile } from "./player.ts"
 import { DevaGame, type Move } from "./rules.ts"
 import { isSave } from "./saved.ts"
 import { DV } from "./state.ts"
 import type { Tile } from "./tables.ts"
+import texts from "./texts.json"
 import { mPreview } from "./view.ts"
 
 const seats = (...skills: Level[]) => skills.map(skill => ({ name: skill, kind: "computer" as const, skill }))
@@ -152,6 +156,15 @@ test.each([
   expect(game.players[game.first].firstHalf).toBe(Math.min(...game.halfTime!.map(([, score]) => score)))
   // ten spaces of each track are for one half
   expect(Math.max(...game.players.flatMap(({ track }) => Object.values(track)))).toBeGreaterThan(10)
+})
+
+test("a finished table still names its last round", () => {
+  TABLES.deva = inEnglish(texts)
+  const game = table(0)
+  game.endTriggered = true
+  for (const row of [0, 1]) game.apply(["dollars", row])
+  expect(game.over).toBe(true)
+  expect(String(mMarketSvg(game, DV).markup)).toContain("Round 1 ")
 })
 
 test("what is no game is not continued", () => {
