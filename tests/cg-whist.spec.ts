@@ -24,8 +24,11 @@ test("four-player whist, from the colour card to its result and replay", async (
 
 test("two-player whist, from a passed card to its result and replay", async ({ page }) => {
   await startCardGame(page, "twhist")
+  const card = page.locator("#cgHand .cd").first()
+  const { width } = (await card.boundingBox())!
   await page.getByRole("button", { name: "Pass", exact: true }).tap()
   await expect(page.locator("#cgStatus")).toContainText("You must keep this one.")
+  expect((await card.boundingBox())!.width).toBe(width)
   await tapCard(page, ".recv")
   await expect(page.locator("#cgStatus")).toContainText("not the new one")
   await expect(page.locator("#cgHand .sel")).toHaveCount(0)

@@ -92,6 +92,11 @@ export class TwoWhistWindow extends TrickWindow<TwoWhistRound, TwoWhistMatch> {
     return this.isNew(card) ? { cls: "recv" } : super.cardStyle(card, mustPlay, legal)
   }
 
+  override cardsToCome(): number {
+    const { stage, hands } = this.rnd!
+    return stage === "draw" ? 14 - hands[HUMAN].length : 0
+  }
+
   override renderCenter(box: HTMLElement): void {
     const { stock, need } = this.rnd!
     if (stock.length > 0)
